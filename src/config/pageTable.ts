@@ -1,0 +1,15 @@
+import type { Component } from 'vue'
+import { routes } from './routes'
+
+/* Components that belong to one page stand beside it under names in upper camel case; every other file is a page. */
+const files = import.meta.glob<{ default: Component }>(
+  ['../{pages,app,views}/**/*.vue', '!**/[A-Z]*.vue', '../app/mall/page/BuyService.vue'],
+  {},
+)
+
+export { routes }
+
+/** Loads the page of a route; nothing when the page does not exist yet. */
+export function pageLoader(route: string) {
+  return files[`../${route}.vue`]
+}

@@ -1,0 +1,53 @@
+import { App as Phone } from '@capacitor/app'
+import { Capacitor } from '@capacitor/core'
+import { currentPage, foreground, type PageQuery, parseQueryText, pressBack, startPages } from './pages'
+
+export interface EntryOptions {
+  /** the page that the app was opened at, without a leading slash */
+  path: string
+  query: PageQuery
+  /** how the app was opened; 1001 is the plain start */
+  scene: number
+}
+
+interface AppHandlers {
+  /** once per start */
+  launch: (options: EntryOptions) => unknown
+  /** at the start and on every return to the front */
+  show: (options: EntryOptions) => unknown
+  hide: () => unknown
+}
+
+/** Opens the first page and tells the app root when the app starts, comes to the front and leaves it. */
+export async function startApp({ launch, show, hide }: AppHandlers) {
+  const page = await startPages()
+  const entry: EntryOptions = { path: page.route, query: page.query, scene: 1001 }
+  launch(entry)
+  show(entry)
+
+  let visible = true
+  const turn = (now: boolean) => {
+    if (now === visible) return
+    visible = now
+    if (now) show({ ...entry, path: currentPage()?.route ?? entry.path, query: {} })
+    else hide()
+    foreground(now)
+  }
+  if (!Capacitor.isNativePlatform()) {
+    document.addEventListener('visibilitychange', () => turn(document.visibilityState === 'visible'))
+    return
+  }
+  await Phone.addListener('appStateChange', ({ isActive }) => turn(isActive))
+  await Phone.addListener('backButton', () => {
+    if (!pressBack()) void exitApp()
+  })
+  await Phone.addListener('appUrlOpen', ({ url }) => {
+    const [, text = ''] = url.split('?')
+    show({ ...entry, query: parseQueryText(text) })
+  })
+}
+
+/** Leaves the app, where the phone lets an app do so. */
+export async function exitApp() {
+  if (Capacitor.getPlatform() === 'android') await Phone.exitApp()
+}

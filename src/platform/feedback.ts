@@ -1,0 +1,99 @@
+import { reactive } from 'vue'
+import { takeBackKey } from './pages'
+
+/* Toast, loading indicator, dialog and action sheet: four things that know nothing of one another. */
+
+export interface ToastOptions {
+  icon?: 'none' | 'success' | 'error'
+  /** ms */
+  duration?: number
+  /** keeps taps away from the page while it shows */
+  mask?: boolean
+}
+
+export interface ModalOptions {
+  title?: string
+  content?: string
+  showCancel?: boolean
+  cancelText?: string
+  confirmText?: string
+  cancelColor?: string
+  confirmColor?: string
+}
+/** `dismiss`: the dialog went away without an answer (back key, page left). It never counts as cancel. */
+export type ModalAnswer = 'confirm' | 'cancel' | 'dismiss'
+
+interface OpenModal extends ModalOptions {
+  id: number
+  answer: (answer: ModalAnswer) => void
+}
+interface OpenSheet {
+  title: string
+  items: string[]
+  choose: (index: number) => void
+}
+
+export const feedback = reactive({
+  toast: undefined as ({ text: string } & ToastOptions) | undefined,
+  loading: undefined as { text: string; mask: boolean } | undefined,
+  modals: [] as OpenModal[],
+  sheet: undefined as OpenSheet | undefined,
+})
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+export function showToast(text: string, options: ToastOptions = {}) {
+  clearTimeout(toastTimer)
+  feedback.toast = text ? { text, ...options } : undefined
+  toastTimer = setTimeout(hideToast, options.duration ?? 2000)
+}
+export function hideToast() {
+  clearTimeout(toastTimer)
+  feedback.toast = undefined
+}
+
+/** There is one loading indicator for the whole app; it is not counted. */
+export function showLoading(text = '', mask = true) {
+  feedback.loading = { text, mask }
+}
+export function hideLoading() {
+  feedback.loading = undefined
+}
+
+let modalId = 0
+
+/** Asks the user. Dialogs asked for while one is open come after it. */
+export function showModal(options: ModalOptions): Promise<ModalAnswer> {
+  return new Promise(resolve => {
+    const id = ++modalId
+    const answer = (given: ModalAnswer) => {
+      const index = feedback.modals.findIndex(modal => modal.id === id)
+      if (index < 0) return
+      feedback.modals.splice(index, 1)
+      releaseKey()
+      resolve(given)
+    }
+    const releaseKey = takeBackKey(() => answer('dismiss'))
+    feedback.modals.push({ ...options, id, answer })
+  })
+}
+
+/** Closes open dialogs without an answer; pages that leave do this by themselves. */
+export function dismissModals() {
+  for (const modal of [...feedback.modals]) modal.answer('dismiss')
+  feedback.sheet?.choose(-1)
+}
+
+/** Offers choices from the bottom of the screen; answers with the index, or -1 for none. */
+export function showActionSheet(items: string[], title = ''): Promise<number> {
+  feedback.sheet?.choose(-1)
+  return new Promise(resolve => {
+    const choose = (index: number) => {
+      feedback.sheet = undefined
+      releaseKey()
+      resolve(index)
+    }
+    const releaseKey = takeBackKey(() => choose(-1))
+    feedback.sheet = { title, items, choose }
+  })
+}

@@ -1,0 +1,60 @@
+import { getCurrentInstance, inject, type InjectionKey, onUnmounted } from 'vue'
+import { currentPage, type Page, type PageEvent, type PageListener, type PageQuery } from './pages'
+
+export const PAGE: InjectionKey<Page> = Symbol('page')
+
+/** The page that the calling component stands on; outside of components the one on top. */
+export function usePage(): Page {
+  const page = (getCurrentInstance() && inject(PAGE, undefined)) || currentPage()
+  if (!page) throw new Error('No page is open')
+  return page
+}
+
+function listen(event: PageEvent, listener: PageListener) {
+  const { listeners } = usePage()
+  let set = listeners.get(event)
+  if (!set) listeners.set(event, (set = new Set()))
+  set.add(listener)
+  if (getCurrentInstance()) onUnmounted(() => set.delete(listener))
+}
+
+/*
+ * Events of a page, for the page itself and for any component on it. They come in this order: load, show, ready; then
+ * hide and show in turn; unload at the end. Returning to a page raises show only.
+ */
+
+/** Once, before the page stands. A component that joins a loaded page is called at once. */
+export function onLoad(listener: (query: PageQuery) => unknown) {
+  const page = usePage()
+  if (page.loaded) listener(page.query)
+  else listen('load', () => listener(page.query))
+}
+
+/** Each time the page comes to the front, also with the whole app. */
+export const onShow = (listener: () => unknown) => listen('show', listener)
+/** Once, when the page stands and its elements can be measured. */
+export const onReady = (listener: () => unknown) => listen('ready', listener)
+export const onHide = (listener: () => unknown) => listen('hide', listener)
+export const onUnload = (listener: () => unknown) => listen('unload', listener)
+export const onPageScroll = (listener: (event: { scrollTop: number }) => unknown) =>
+  listen('scroll', listener as PageListener)
+export const onReachBottom = (listener: () => unknown) => listen('reachBottom', listener)
+
+/** The refresh indicator stays until the returned promise settles or `stopPullDownRefresh` is called. */
+export const onPullDownRefresh = (listener: () => unknown) => listen('pullDownRefresh', listener)
+
+export interface ShareCard {
+  title?: string
+  desc?: string
+  /** page address that the card opens */
+  path?: string
+  imageUrl?: string
+}
+/** What the page offers when it is shared with a friend. */
+export const onShareAppMessage = (card: () => ShareCard | Promise<ShareCard>) => listen('share', card)
+export const onShareTimeline = (card: () => ShareCard | Promise<ShareCard>) => listen('shareTimeline', card)
+
+/** Offers methods to the pages above this one (see `callPageBelow`). */
+export function offerToPages(methods: Record<string, (...values: never[]) => unknown>) {
+  Object.assign(usePage().methods, methods)
+}

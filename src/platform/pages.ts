@@ -1,0 +1,417 @@
+import { type Component, markRaw, shallowReactive, shallowRef } from 'vue'
+import type { RouteRecord } from '../config/routes'
+import { tabs } from '../config/tabs'
+import { mirror, watchHistory } from './history'
+
+/** Query values of a page: exactly the texts that the caller wrote. */
+export type PageQuery = Record<string, string | undefined>
+
+export type PageEvent =
+  | 'load'
+  | 'show'
+  | 'ready'
+  | 'hide'
+  | 'unload'
+  | 'scroll'
+  | 'reachBottom'
+  | 'pullDownRefresh'
+  | 'share'
+  | 'shareTimeline'
+export type PageListener = (payload?: unknown) => unknown
+
+/** One open page. Covered pages stay alive: their state, position, timers and listeners go on. */
+export interface Page {
+  readonly id: number
+  /** its route without a leading slash */
+  readonly route: string
+  readonly query: PageQuery
+  /** what the opening page handed over in memory; gone after a reload */
+  readonly carry: Record<string, unknown>
+  readonly record: RouteRecord
+  /** its index in the tab bar, for a tab page */
+  readonly tab: number | undefined
+  title: string
+  component: Component | undefined
+  phase: 'loading' | 'shown' | 'covered' | 'failed'
+  /** its load event has been raised */
+  loaded: boolean
+  /** waits for the page's refresh to end */
+  refreshing: boolean
+  scrollLocked: boolean
+  scroller: HTMLElement | undefined
+  readonly listeners: Map<PageEvent, Set<PageListener>>
+  /** what the page offers to the pages above it */
+  readonly methods: Record<string, (...values: never[]) => unknown>
+}
+
+export interface NavigationCallbacks {
+  complete?: (outcome: NavigationOutcome) => void
+  fail?: (outcome: NavigationOutcome) => void
+  success?: (outcome: NavigationOutcome) => void
+}
+export interface NavigationOutcome {
+  errMsg: string
+}
+
+/** Where to go: an address text, or a path whose values are handed over as a record. */
+export interface Destination extends NavigationCallbacks {
+  url: string
+  query?: PageQuery
+  /** values that must not stand in an address: personal data, codes, passwords, large records */
+  carry?: Record<string, unknown>
+}
+
+type PageTable = typeof import('../config/pageTable')
+
+const stack = shallowReactive<Page[]>([])
+const tabPages = shallowReactive<(Page | undefined)[]>(tabs.map(() => undefined))
+const top = shallowRef<Page>()
+
+let table: PageTable | undefined
+let lastId = 0
+/** the app is in the background */
+let hidden = false
+
+/** The pages on the stack from the first to the one on top. */
+export const currentPages = (): readonly Page[] => stack
+export const currentPage = () => top.value
+/** All pages that are alive: the stack and the tabs that were visited. */
+export const livePages = () => [
+  ...tabPages.filter(page => page !== undefined),
+  ...stack.filter(p => p.tab === undefined),
+]
+
+/** The page under the one on top (or under the given one). */
+export function pageBelow(page = top.value): Page | undefined {
+  return page && stack[stack.indexOf(page) - 1]
+}
+
+/** Calls a method that the page below offers; nothing happens when it offers none of this name. */
+export function callPageBelow(name: string, ...values: unknown[]): unknown {
+  return (pageBelow()?.methods[name] as ((...values: unknown[]) => unknown) | undefined)?.(...values)
+}
+
+// ---------------------------------------------------------------------------------------------------------- addresses
+
+const decode = (text: string) => {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+function splitAddress(address: string) {
+  const mark = address.indexOf('?')
+  return mark < 0 ? [address, ''] : [address.slice(0, mark), address.slice(mark + 1)]
+}
+
+/** The fields of a query text, split but not decoded. A repeated name keeps its last value. */
+export function parseQueryText(text: string): PageQuery {
+  const query: PageQuery = {}
+  for (const part of text.split('&')) {
+    if (!part) continue
+    const equals = part.indexOf('=')
+    if (equals < 0) query[part] = ''
+    else query[part.slice(0, equals)] = part.slice(equals + 1)
+  }
+  return query
+}
+
+/** The address of a page as the browser shows it. */
+function barAddress({ route, query }: Pick<Page, 'route' | 'query'>) {
+  const text = Object.entries(query)
+    .map(([name, value = '']) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
+    .join('&')
+  return `#/${route}${text && `?${text}`}`
+}
+
+/** Reads an address from the browser's bar. */
+function readBar(hash: string) {
+  const [path, text] = splitAddress(hash.replace(/^#\/?/, ''))
+  const query: PageQuery = {}
+  for (const [name, value = ''] of Object.entries(parseQueryText(text))) query[decode(name)] = decode(value)
+  return { route: path || tabs[0].path, query }
+}
+
+const knows = (route: string) => route in (table?.routes ?? {})
+
+/** The route that a path means: from the root, or else from the folder of the page on top. */
+function resolveRoute(path: string) {
+  if (path.startsWith('/')) return path.slice(1)
+  if (knows(path)) return path
+  const folder = (top.value?.route ?? '').split('/').slice(0, -1)
+  for (const step of path.split('/')) {
+    if (step === '..') folder.pop()
+    else if (step !== '.') folder.push(step)
+  }
+  return folder.join('/')
+}
+
+// ------------------------------------------------------------------------------------------------------ a page's life
+
+export function raise(page: Page, event: PageEvent, payload?: unknown): unknown[] {
+  return [...(page.listeners.get(event) ?? [])].map(listener => {
+    try {
+      return listener(payload)
+    } catch (error) {
+      console.error(`"${event}" of ${page.route} failed`, error)
+      return undefined
+    }
+  })
+}
+
+async function loadComponent(page: Page) {
+  const load = page.tab === undefined ? table?.pageLoader(page.route) : tabs[page.tab]!.load
+  try {
+    const file = load ? await load() : await import('./ComingSoon.vue')
+    page.component = markRaw(file.default as Component)
+    if (page.phase === 'failed') page.phase = 'loading'
+  } catch (error) {
+    console.error(`Page ${page.route} could not be loaded`, error)
+    page.phase = 'failed'
+  }
+}
+
+/** Tries once more to load the code of a page. */
+export const retryPage = (page: Page) => void loadComponent(page)
+
+function createPage(route: string, query: PageQuery = {}, carry: Record<string, unknown> = {}): Page {
+  const tab = tabs.findIndex(({ path }) => path === route)
+  const record = tabs[tab]?.record ?? table?.routes[route] ?? {}
+  const page: Page = shallowReactive({
+    id: ++lastId,
+    route,
+    query,
+    carry,
+    record,
+    tab: tab < 0 ? undefined : tab,
+    title: record.title?.trim() ?? '',
+    component: undefined,
+    phase: 'loading' as const,
+    loaded: false,
+    refreshing: false,
+    scrollLocked: false,
+    scroller: undefined,
+    listeners: markRaw(new Map()),
+    methods: markRaw({}),
+  })
+  void loadComponent(page)
+  return page
+}
+
+/** Called by the page's frame once everything in it stands. */
+export function pageMounted(page: Page) {
+  const onTop = page === top.value && !hidden
+  page.phase = onTop ? 'shown' : 'covered'
+  if (onTop) raise(page, 'show')
+  raise(page, 'ready')
+}
+
+function cover(page: Page | undefined) {
+  if (page?.phase !== 'shown') return
+  page.phase = 'covered'
+  raise(page, 'hide')
+}
+
+function uncover(page: Page) {
+  if (page.phase !== 'covered') return
+  page.phase = 'shown'
+  raise(page, 'show')
+}
+
+/** Makes the last page of the stack the visible one. */
+function settle() {
+  const next = stack.at(-1)!
+  if (top.value !== next) {
+    cover(top.value)
+    top.value = next
+  }
+  uncover(next)
+  document.title = next.title || 'Tavro宠物'
+}
+
+/** The app came to the front or left it: the page on top hears it too. */
+export function foreground(visible: boolean) {
+  hidden = !visible
+  if (!top.value) return
+  if (visible) uncover(top.value)
+  else cover(top.value)
+}
+
+// --------------------------------------------------------------------------------------------------------- navigation
+
+function answer(callbacks: NavigationCallbacks, errMsg: string, failed = false) {
+  const outcome = { errMsg }
+  ;(failed ? callbacks.fail : callbacks.success)?.(outcome)
+  callbacks.complete?.(outcome)
+}
+
+/** Runs a navigation as soon as the page table is there: at once, but for the very first time. */
+async function withTable(run: () => void) {
+  if (!table) table = await import('../config/pageTable')
+  run()
+}
+
+type Move = (route: string, query: PageQuery, carry: Record<string, unknown> | undefined) => void
+
+function travel(name: string, to: Destination, move: Move) {
+  const go = () => {
+    const [path, text] = splitAddress(to.url)
+    const route = resolveRoute(path)
+    if (!knows(route)) return answer(to, `${name}:fail page "${route}" is not found`, true)
+    move(route, { ...parseQueryText(text), ...to.query }, to.carry)
+    answer(to, `${name}:ok`)
+  }
+  if (table) go()
+  else void withTable(go)
+}
+
+const tabOf = (route: string) => tabs.findIndex(({ path }) => path === route)
+
+let lastPush = { address: '', at: 0 }
+
+/** Opens a page on top of the stack. The second tap of a double tap opens nothing. */
+export function navigateTo(to: Destination) {
+  travel('navigateTo', to, (route, query, carry) => {
+    if (tabOf(route) >= 0) return showTab(route)
+    const address = barAddress({ route, query })
+    const now = Date.now()
+    const again = lastPush.address === address && now - lastPush.at < 400 && barAddress(stack.at(-1)!) === address
+    lastPush = { address, at: now }
+    if (again) return
+    stack.push(createPage(route, query, carry))
+    mirror.push(address)
+    settle()
+  })
+}
+
+/** Opens a page in place of the one on top. */
+export function redirectTo(to: Destination) {
+  travel('redirectTo', to, (route, query, carry) => {
+    if (tabOf(route) >= 0) return showTab(route)
+    const [closed] = stack.splice(-1, 1, createPage(route, query, carry))
+    if (closed) closePage(closed)
+    mirror.replace(barAddress({ route, query }))
+    settle()
+  })
+}
+
+/** Closes all pages and opens this one as the only one. */
+export function reLaunch(to: Destination) {
+  travel('reLaunch', to, (route, query, carry) => {
+    const closed = livePages()
+    const count = stack.length
+    const page = createPage(route, query, carry)
+    tabPages.fill(undefined)
+    if (page.tab !== undefined) tabPages[page.tab] = page
+    stack.splice(0, count, page)
+    closed.forEach(closePage)
+    mirror.back(count - 1, barAddress(page))
+    settle()
+  })
+}
+
+/** Shows a tab page and closes the pages above it. */
+export function switchTab(to: Destination) {
+  travel('switchTab', to, route => showTab(route))
+}
+
+function showTab(route: string) {
+  const index = tabOf(route)
+  if (index < 0) return
+  const page = (tabPages[index] ??= createPage(route))
+  const closed = stack.splice(0, stack.length, page)
+  closed.filter(({ tab }) => tab === undefined).forEach(closePage)
+  mirror.back(closed.length - 1, barAddress(page))
+  settle()
+}
+
+/** Closes pages from the top; the first page of the stack stays. Any count below 1 means 1. */
+export function navigateBack(delta = 1) {
+  const count = Math.min(Math.max(1, Math.trunc(delta) || 1), stack.length - 1)
+  if (count < 1) return
+  closeFromTop(count)
+  mirror.back(count, barAddress(stack.at(-1)!))
+}
+
+function closeFromTop(count: number) {
+  stack.splice(-count, count).reverse().forEach(closePage)
+  settle()
+}
+
+function closePage(page: Page) {
+  page.phase = 'covered'
+  if (top.value === page) top.value = undefined
+  raise(page, 'unload')
+  page.listeners.clear()
+}
+
+// ----------------------------------------------------------------------------------------------------- back key, start
+
+const backGuards: (() => void)[] = []
+
+/** An open sheet or dialog takes the back key for itself until the returned function is called. */
+export function takeBackKey(close: () => void) {
+  backGuards.push(close)
+  return () => {
+    const index = backGuards.lastIndexOf(close)
+    if (index >= 0) backGuards.splice(index, 1)
+  }
+}
+
+/** The phone's back key. Answers false when the app has nothing left to close. */
+export function pressBack() {
+  const close = backGuards.pop()
+  if (close) close()
+  else if (stack.length > 1) navigateBack()
+  else return false
+  return true
+}
+
+/** Opens the first page: the one in the browser's address, or else the home tab. */
+export async function startPages() {
+  const { route, query } = readBar(window.location.hash)
+  const tab = tabOf(route)
+  if (tab < 0) await withTable(() => {})
+  const page = tab < 0 && !knows(route) ? createPage(tabs[0].path) : createPage(route, query)
+  if (page.tab !== undefined) tabPages[page.tab] = page
+  stack.push(page)
+  settle()
+  watchHistory({
+    back(count, address) {
+      if (backGuards.length) {
+        pressBack()
+        return false
+      }
+      if (count < stack.length) closeFromTop(count)
+      else replaceAll(address)
+      return true
+    },
+    open(address) {
+      const { route, query } = readBar(address)
+      void withTable(() => {
+        if (tabOf(route) >= 0 || !knows(route)) return showTab(knows(route) ? route : tabs[0].path)
+        stack.push(createPage(route, query))
+        settle()
+      })
+    },
+  })
+  mirror.replace(barAddress(page))
+  return page
+}
+
+/** The user went back to a page that a reload has forgotten: it is opened anew. */
+function replaceAll(address: string) {
+  const { route, query } = readBar(address)
+  void withTable(() => {
+    const index = tabOf(route)
+    const page = index < 0 ? createPage(route, query) : (tabPages[index] ??= createPage(route))
+    const closed = stack.splice(0, stack.length, page)
+    closed.filter(old => old.tab === undefined).forEach(closePage)
+    settle()
+  })
+}
+
+/** Loads the page table while the phone has nothing else to do. */
+export const preparePages = () => withTable(() => {})

@@ -1,0 +1,23 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
+import { rpx } from './scripts/rpx'
+import { sandbox } from './scripts/sandboxPlugin'
+
+const port = Number(process.env.PORT) || 5173
+
+export default defineConfig({
+  plugins: [vue(), sandbox()],
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  css: { postcss: { plugins: [rpx()] } },
+  // Build settings of the app, see .env.example
+  envPrefix: 'VUE_',
+  server: { host: true, port, strictPort: true },
+  preview: { host: true, port, strictPort: true },
+  build: { target: 'es2022', reportCompressedSize: false },
+  test: {
+    environment: 'happy-dom',
+    include: ['{src,sandbox,scripts}/**/*.test.ts'],
+    restoreMocks: true,
+  },
+})
