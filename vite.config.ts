@@ -1,8 +1,8 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
-import { rpx } from './scripts/rpx'
-import { sandbox } from './scripts/sandboxPlugin'
+import { rpx } from './scripts/rpx.ts'
+import { sandbox } from './scripts/sandboxPlugin.ts'
 
 const port = Number(process.env.PORT) || 5173
 
