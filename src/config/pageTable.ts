@@ -2,10 +2,17 @@ import type { Component } from 'vue'
 import { routes } from './routes'
 
 /* Components that belong to one page stand beside it under names in upper camel case; every other file is a page. */
-const files = import.meta.glob<{ default: Component }>(
-  ['../{pages,app,views}/**/*.vue', '!**/[A-Z]*.vue', '../app/mall/page/BuyService.vue'],
-  {},
-)
+const files = import.meta.glob<{ default: Component }>([
+  '../{pages,app,views}/**/*.vue',
+  '!**/[A-Z]*.vue',
+  '../app/mall/page/BuyService.vue',
+])
+
+// The shared components in all their states, to look at while developing.
+if (import.meta.env.DEV) {
+  routes['dev/components'] = { title: '组件', bar: true }
+  files['../dev/components.vue'] = () => import('../dev/components.vue')
+}
 
 export { routes }
 

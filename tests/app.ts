@@ -1,0 +1,43 @@
+import { expect, type Page, test as base } from '@playwright/test'
+import { preview } from 'vite'
+
+/** What a journey does with the running app. */
+export interface App {
+  /** the page on top; covered pages are out of its reach */
+  top: ReturnType<Page['locator']>
+  open(address?: string): Promise<void>
+  /** the route of the page on top */
+  expectRoute(route: string | RegExp): Promise<void>
+  sandbox<T = unknown>(path: string, body?: unknown): Promise<T>
+}
+
+/** The built app with a sandbox of its own for every worker, put back to its seed before each journey. */
+export const test = base.extend<{ app: App }, { origin: string }>({
+  origin: [
+    async ({}, use, { parallelIndex }) => {
+      const server = await preview({ logLevel: 'error', preview: { port: 5400 + parallelIndex, host: '127.0.0.1' } })
+      await use(`http://127.0.0.1:${5400 + parallelIndex}`)
+      await server.close()
+    },
+    { scope: 'worker' },
+  ],
+  app: async ({ page, origin, request }, use) => {
+    const sandbox = async <T>(path: string, body: unknown = {}) => {
+      const reply = await request.post(`${origin}/sandbox/${path}`, { data: body })
+      expect(reply.ok(), `sandbox/${path}`).toBe(true)
+      return (await reply.json()) as T
+    }
+    const faults: string[] = []
+    page.on('pageerror', error => faults.push(String(error.stack ?? error)))
+    await sandbox('reset')
+    await use({
+      top: page.locator('.page:not(.covered)'),
+      open: async (address = '') => void (await page.goto(`${origin}/${address && `#${address}`}`)),
+      expectRoute: route => expect(page.locator('.page:not(.covered)')).toHaveAttribute('data-route', route),
+      sandbox,
+    })
+    expect(faults, 'errors that reached the window').toEqual([])
+  },
+})
+
+export { expect }
