@@ -10,6 +10,8 @@ export default defineConfig({
   plugins: [vue(), sandbox()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
+  // servers on different ports can run side by side
+  cacheDir: `node_modules/.vite/${port}`,
   // Build settings of the app, see .env.example
   envPrefix: 'VUE_',
   server: { host: true, port, strictPort: true },

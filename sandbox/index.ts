@@ -1,5 +1,72 @@
+import { existsSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { join } from 'node:path'
+import { readCall, run } from './core/call'
+import { arranged } from './core/faults'
+import { findHandler } from './core/routes'
+import type { Reply } from './core/services'
+import { drawPicture } from './pictures'
+import { storedFile, takeUpload } from './storage'
 
-export async function handle(...[]: [IncomingMessage, ServerResponse]): Promise<boolean> {
-  return false
+/** What Vite serves: the app's page, modules and built files. */
+const app = /^\/($|@|__|src\/|node_modules\/|assets\/|static\/|index\.html$|favicon|\.well-known\/)/
+const publicFolder = 'public'
+
+// The phone's web view has an origin of its own.
+const open = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-headers': '*, authorization',
+  'access-control-allow-methods': '*',
+  'access-control-max-age': '600',
+}
+
+function send(response: ServerResponse, { status = 200, headers, body }: Reply) {
+  const raw = typeof body === 'string' || body instanceof Uint8Array
+  response.writeHead(status, { 'content-type': 'application/json; charset=utf-8', ...open, ...headers })
+  response.end(raw ? body : JSON.stringify(body))
+  return true
+}
+
+/** Stands in for the group's services; false means that the request is not for them. */
+export async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
+  const { method = 'GET', headers } = request
+  const reading = method === 'GET' || method === 'HEAD'
+  const address = URL.canParse(request.url ?? '', 'http://sandbox')
+    ? new URL(request.url!, 'http://sandbox')
+    : undefined
+  if (!address) return false
+  const path = safeDecode(address.pathname)
+  if (reading && (app.test(path) || existsSync(join(publicFolder, path)))) return false
+  if (method === 'OPTIONS') return send(response, { status: 204, body: '' })
+
+  const call = await readCall(request, path, address.searchParams).catch((error: Error) => error)
+  if (call instanceof Error) return send(response, { status: 400, body: { code: 400, message: String(call) } })
+  const mall = path === '/mobile/index.php' ? `${call.text('act')}/${call.text('op')}` : ''
+  const name = mall ? `mall ${mall}` : `${method} ${path}`
+
+  const fault = path.startsWith('/sandbox/') ? undefined : await arranged(name, path)
+  if (fault === 'silence') return true
+  if (fault === 'cut') {
+    request.socket.destroy()
+    return true
+  }
+  if (fault) return send(response, fault)
+
+  const found = findHandler(method, path, mall)
+  if (found) return send(response, await run(found.handler, Object.assign(call, { params: found.params })))
+
+  const file = reading ? (storedFile(path) ?? drawPicture(path)) : await takeUpload(call)
+  if (file) return send(response, file)
+  if (reading && headers.accept?.includes('text/html')) return false
+  console.warn(`[sandbox] nobody answers ${name}`)
+  const message = `sandbox: nobody answers ${name}`
+  return send(response, { status: 404, body: { code: 404, statusCode: 404, message } })
+}
+
+function safeDecode(path: string) {
+  try {
+    return decodeURIComponent(path)
+  } catch {
+    return path
+  }
 }

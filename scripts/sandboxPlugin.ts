@@ -20,8 +20,8 @@ export function sandbox(): Plugin {
     configureServer(server) {
       server.middlewares.use(middleware)
       server.watcher.add('sandbox')
-      server.watcher.on('change', file => {
-        if (/[\\/]sandbox[\\/]/.test(file)) loading = undefined
+      server.watcher.on('all', (_event, file) => {
+        if (/(^|[\\/])sandbox[\\/]/.test(file)) loading = undefined
       })
     },
     configurePreviewServer(server) {

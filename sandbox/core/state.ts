@@ -1,0 +1,95 @@
+import dayjs from 'dayjs'
+import utc from 'dayjs/plugin/utc.js'
+
+dayjs.extend(utc)
+
+interface Kept {
+  rows: unknown[]
+  seed: () => unknown[]
+  /** the first rows as text, and when they were made */
+  first: string
+  at: number
+  code: symbol
+}
+
+interface Memory {
+  tables: Map<string, Kept>
+  /** how far the sandbox's clock is ahead, in ms */
+  ahead: number
+  serial: number
+}
+
+/*
+ * What the sandbox remembers outlives a reload of its code, so that a saved file does not sign everybody out. Only
+ * tables whose seed has changed start anew.
+ */
+const memory = ((globalThis as { sandboxMemory?: Memory }).sandboxMemory ??= {
+  tables: new Map(),
+  ahead: 0,
+  serial: 900000,
+})
+const code = Symbol('this load of the code')
+let stopped: number | undefined
+
+/** The sandbox's clock in ms. */
+export const now = () => stopped ?? Date.now() + memory.ahead
+
+/** The sandbox's time as the services write it, that of China: `time().add(3, 'day').format('YYYY-MM-DD')`. */
+export const time = (at = now()) => dayjs.utc(at).utcOffset(8)
+
+/** A time text of a service: `2026-03-01 10:00:00`. */
+export const timeText = (at = time()) => at.format('YYYY-MM-DD HH:mm:ss')
+
+/** Moves the clock on; without units it goes right again. */
+export function moveClock(units: Record<string, number> = {}) {
+  let moved = dayjs(0)
+  for (const [unit, amount] of Object.entries(units)) moved = moved.add(amount, unit as 'day')
+  memory.ahead = Object.keys(units).length ? memory.ahead + moved.valueOf() : 0
+}
+
+/** A number that no record has yet. */
+export const newId = () => ++memory.serial
+
+const textAt = (seed: () => unknown[], at: number) => {
+  stopped = at
+  try {
+    return JSON.stringify(seed())
+  } finally {
+    stopped = undefined
+  }
+}
+
+function fill(name: string, seed: () => unknown[], rows: unknown[] = []) {
+  const at = now()
+  const first = textAt(seed, at)
+  rows.splice(0, rows.length, ...(JSON.parse(first) as unknown[]))
+  memory.tables.set(name, { rows, seed, first, at, code })
+  return rows
+}
+
+/**
+ * A list of records that a reset puts back to its seed. It is an ordinary array: find, push, sort and change its
+ * records as you like, but keep the array itself.
+ */
+export function table<T extends object>(name: string, seed: () => T[] = () => []): T[] {
+  const kept = memory.tables.get(name)
+  if (kept?.code === code) throw new Error(`There are two tables "${name}".`)
+  if (!kept || textAt(seed, kept.at) !== kept.first) return fill(name, seed, kept?.rows) as T[]
+  Object.assign(kept, { seed, code })
+  return kept.rows as T[]
+}
+
+/** Takes the records out that fit and tells whether there were any. */
+export function remove<T>(rows: T[], fits: (row: T) => boolean) {
+  const left = rows.filter(row => !fits(row))
+  const removed = left.length < rows.length
+  rows.splice(0, rows.length, ...left)
+  return removed
+}
+
+/** Puts everything back to the beginning. */
+export function reset() {
+  memory.ahead = 0
+  memory.serial = 900000
+  for (const [name, { seed, rows }] of memory.tables) fill(name, seed, rows)
+}

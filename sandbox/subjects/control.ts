@@ -1,0 +1,33 @@
+import { addFault, clearFaults, endSession, type Fault, moveClock, reset, subject, timeText } from '../core'
+
+const done = { done: true }
+
+/** What tests and developers do to the sandbox from outside; `README.md` lists it. */
+export default subject({
+  'POST /sandbox/reset': ({ json }) => {
+    reset()
+    return json(done)
+  },
+
+  'POST /sandbox/end-session': ({ body, json }) => {
+    endSession(body)
+    return json(done)
+  },
+
+  'POST /sandbox/fail': ({ body, json }) => {
+    if (body.path) addFault({ as: 'error', ...(body as unknown as Fault) })
+    else clearFaults()
+    return json(done)
+  },
+
+  'POST /sandbox/slow': ({ body, json }) => {
+    if (body.path) addFault({ wait: 2000, ...(body as unknown as Fault) })
+    else clearFaults()
+    return json(done)
+  },
+
+  'POST /sandbox/time': ({ body, json }) => {
+    moveClock(body as Record<string, number>)
+    return json({ time: timeText() })
+  },
+})

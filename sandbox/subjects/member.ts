@@ -1,0 +1,49 @@
+import { subject } from '../core'
+import { cardKinds, cardOrders, isExpired, levelOf, levels } from '../data/cards'
+import type { User } from '../data/users'
+
+const cardsOf = (user?: User) => cardOrders.filter(order => order.userId === user?.userId)
+const active = (user?: User) => cardsOf(user).filter(order => order.order_state > 0 && !isExpired(order))
+
+export default subject({
+  'GET /customer-api/vip/card/info': ({ user, number, text }) => {
+    const cards = active(user)
+    const own = cards.find(order => order.order_sn === text('order_sn')) ?? cards[0]
+    const kind = cardKinds.find(({ id }) => id === (own?.t_id ?? number('id', 1))) ?? cardKinds[0]!
+    const notices_list = [
+      { user_name: '陈**', last_time: 12 },
+      { user_name: '王**', last_time: 85 },
+      { user_name: '赵**', last_time: 240 },
+    ]
+    return { ...kind, notices_list, order_sn: own?.order_sn ?? '', vip_card_state: own ? 1 : 0 }
+  },
+
+  'GET /customer-api/vip/order/list': ({ me, number }) =>
+    (number('expiry') === 1 ? active(me) : cardsOf(me)).map(order => ({
+      ...order,
+      is_expiry: isExpired(order) ? 1 : 0,
+    })),
+
+  'GET /customer-api/member/health/val': ({ me, answer }) => {
+    const level = levelOf(me.healthValue)
+    const next = levels[level.level_id + 1] ?? level
+    return answer(null, {
+      health_val: me.healthValue,
+      current_level: level.level_id,
+      current_level_name: level.level_name,
+      current_level_val: level.health_val,
+      next_level_val: next.health_val,
+    })
+  },
+
+  // The switch stands where other answers have their text.
+  'GET /product-api/product/global-switch/get': ({ answer }) => answer(null, { message: '1' }),
+
+  'mall connect/getTavroLoginInfoNew': ({ me, token }) => ({
+    key: token,
+    userid: me.userId.slice(1),
+    username: me.userName,
+  }),
+  'mall member_account/newcomer_tag': ({ me }) => ({ newcomer_tag: me.newcomerTag, activity_exist: 1 }),
+  'mall openapi/isCheckVoucher': ({ me }) => ({ show: me.newcomerTag === 1 ? 1 : 0 }),
+})

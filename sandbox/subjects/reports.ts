@@ -1,0 +1,17 @@
+import { subject, table, timeText, type Call } from '../core'
+
+/** What the app has reported of its users' ways; nobody answers to it, tests read it. */
+const reports = table<{ path: string; at: string; userId?: string; fields: object }>('reports')
+
+function note({ path, body, user }: Call) {
+  reports.push({ path, at: timeText(), userId: user?.userId, fields: body })
+  return null
+}
+
+export default subject({
+  'POST /scrm-marketing-server/activity-reach-info-sta/upload': note,
+  'POST /order-api/order/step-log': note,
+  'POST /order-api/order/link': note,
+  'POST /order-api/order/subscribe-log': note,
+  '/sandbox/reports': ({ json }) => json(reports),
+})
