@@ -1,0 +1,133 @@
+import { watch } from 'vue'
+import { MEMBER_TAB } from '@/config/tabs'
+import type { EntryOptions } from '@/platform/app'
+import { getNetworkType, getSystemInfo, onNetworkStatusChange } from '@/platform/device'
+import { showModal } from '@/platform/feedback'
+import { hideTabBarItem } from '@/platform/pageControls'
+import { currentPage, preparePages, reLaunch } from '@/platform/pages'
+import { decoratePromise } from '@/platform/result'
+import { removeStorageSync } from '@/platform/storage'
+import { useGoodsStore } from '@/store/goods'
+import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+import { localTime } from '@/utils/report'
+
+const newId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
+
+/** The app has started. Nothing here is waited for: the first page opens meanwhile. */
+export function launch({ path, query }: EntryOptions) {
+  const root = useRootStore()
+  root.setGlobalRequestId(newId())
+  const isIos = measurePhone()
+  if (isIos) hideTabBarItem(MEMBER_TAB)
+  void decoratePromise(root.setGlobalSwitch())
+  if (query.gdt_vid) root.SET_CLICK_ID(query.gdt_vid)
+  if (path === 'views/topic/index') void root.setWePageMode(query.mode === 'draft' ? 'draft' : 'content')
+  if (root.userinfo.wechatMobile) void checkNewUser()
+  void root.getUserInfo({ initMallUser: true })
+  if (isIos) watchNetwork()
+  removeStorageSync('videoCache')
+  whenFirstPageStands(preparePages)
+}
+
+/** Takes over what the phone says of itself; one that says nothing counts as an unknown phone without a status bar. */
+function measurePhone() {
+  const root = useRootStore()
+  try {
+    const { platform, statusBarHeight, model, brand } = getSystemInfo()
+    const name = model.toLowerCase()
+    const isIphonex = name.includes('iphone x') || (name.includes('unknown') && /iphone/i.test(brand))
+    root.SET_BAR_HEIGHT({ statusBarHeight, isIphonex })
+    root.SET_SYSTEM_NAME(platform)
+  } catch (error) {
+    console.error('No system information', error)
+    root.SET_BAR_HEIGHT({ statusBarHeight: 0 })
+  }
+  return root.systemName === 'ios'
+}
+
+async function checkNewUser() {
+  const [, reply] = await decoratePromise(
+    $http.mall.post<MallReply<{ show?: boolean }>>($api.checkNewUser, {}, { silent: true }),
+  )
+  if (reply) useRootStore().UPDATA_NEW_USER({ isNewUser: Boolean(reply.datas?.show) })
+}
+
+/** Loads the table of all pages as soon as the first one stands and the phone has nothing else to do. */
+function whenFirstPageStands(run: () => unknown) {
+  const stop = watch(
+    () => currentPage()?.phase,
+    phase => {
+      if (phase !== 'shown') return
+      stop()
+      if (typeof requestIdleCallback === 'function') requestIdleCallback(run)
+      else setTimeout(run, 500)
+    },
+  )
+}
+
+// ------------------------------------------------------------------------------------------------------------- network
+
+/** A lost connection leaves half-loaded pages behind: when it returns, the app starts over at its home page. */
+export function watchNetwork() {
+  let lost = false
+  void getNetworkType().then(({ isConnected }) => (lost ||= !isConnected))
+
+  function startOver() {
+    void decoratePromise(useRootStore().setGlobalSwitch())
+    reLaunch({ url: '/pages/tabs/index' })
+  }
+
+  return onNetworkStatusChange(async ({ isConnected }) => {
+    const wasLost = lost
+    lost = !isConnected
+    if (wasLost && isConnected) return startOver()
+    if (wasLost || isConnected) return
+    const answer = await showModal({
+      title: '系统提示',
+      content: '当前设备无网络或网络较差',
+      cancelText: '取消',
+      confirmText: '确定',
+    })
+    if (answer === 'confirm' && lost) startOver()
+  })
+}
+
+// ----------------------------------------------------------------------------------------------------------------- show
+
+/** The app has come to the front: the entry's scene tells who or what brought the user here. */
+export function show({ scene, query }: EntryOptions) {
+  const root = useRootStore()
+  useGoodsStore().SET_SCENE(scene)
+  root.SET_PROTOCOLISSHOW(true)
+  for (const key of ['home', 'hospital', 'mall', 'mine'] as const) root.SET_TABPOPUPISSHOW({ key, flag: true })
+
+  const distributor = new URLSearchParams(decode(decode(query.scene))).get('dis_id')
+  if (distributor) useMallStore().SET_DIS_ID(distributor)
+  setTimeout(() => void reportScan(query.scene), 2000)
+}
+
+/** A text without its percent codes; a broken one counts as none. */
+function decode(text = '') {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return ''
+  }
+}
+
+/** Tells the campaign service that somebody came by a scanned code. */
+async function reportScan(scene?: string) {
+  const text = decode(scene)
+  if (!text.includes('m_a=') && !text.includes('m_c=')) return
+  const codes = Object.fromEntries(text.split('&').map(part => part.split('='))) as Record<string, string | undefined>
+  const { m_a: activityCode, m_c: channelCode, id: pageId = '', sid: ds_uid = '' } = codes
+  const root = useRootStore()
+  root.SET_PAGE_CRM({ activityCode, channelCode, pageId, ds_uid })
+
+  const { openId = '', userId: scrmId = '', unionId = '' } = root.userinfo
+  const scan = { activityCode, channelCode, pageId, openId, scrmId, unionId, externalUserId: '', scanTime: localTime() }
+  await decoratePromise($http.crm.post($api.getCrmUpload, scan, { silent: true }))
+}

@@ -1,0 +1,47 @@
+import { computed, reactive, toRefs } from 'vue'
+import { defineStore } from 'pinia'
+import { decoratePromise } from '@/platform/result'
+import { $api } from '@/utils/api'
+import { $http, type Reply } from '@/utils/appRequest'
+import { useRootStore } from './root'
+import { setters } from './setters'
+import type { LocalShopEntry, Position } from './types'
+
+/** The city that the user chose and the place where the phone is. */
+export const useCityInfoStore = /* @__PURE__ */ defineStore('cityInfo', () => {
+  const state = reactive({
+    cityInfo: {} as Position,
+    positionCity: {} as Position,
+    /** the user refused to tell the position */
+    isRefuse: false,
+  })
+  let question = 0
+
+  return {
+    ...toRefs(state),
+    ...setters(state, {
+      SET_CITY_INFO: 'cityInfo',
+      SET_POSITION_CITY: 'positionCity',
+      SET_IS_REFUSE: 'isRefuse',
+    }),
+    hasOpenedLocation: computed(() => {
+      const { lat, lng } = state.positionCity.location ?? {}
+      return Boolean(lat && lng)
+    }),
+
+    /** Finds the local-delivery shop next to the user. Answers with it, or with an empty text when there is none. */
+    async getNearbyFinanceCode(): Promise<LocalShopEntry | ''> {
+      const asked = ++question
+      const { lat = 0, lng = 0 } = state.positionCity.location ?? {}
+      const query = { channel_id: 1, page_index: 1, page_size: 10, lon_lat: `${lng},${lat}`, keywords: '' }
+      const [, reply] = await decoratePromise(
+        $http.local.get<Reply<LocalShopEntry[] | null>>($api.getShopSearch, query, { silent: true }),
+      )
+      if (Number(reply?.code) !== 200) return ''
+      const shop = reply?.data?.[0]
+      // the user may have moved on meanwhile
+      if (asked === question) useRootStore().SET_CURRENT_FINANCE_CODE(String(shop?.finance_code ?? ''))
+      return shop ?? ''
+    },
+  }
+})

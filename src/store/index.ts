@@ -1,0 +1,20 @@
+/*
+ * Every store marks its definition as pure: a page that takes one from here does not load the others.
+ */
+export { pinia } from './pinia'
+export { useRootStore } from './root'
+export { useMallStore } from './mall'
+export { useLocationStore } from './location'
+export { useLocalMallStore } from './localMall'
+export { useCityInfoStore } from './cityInfo'
+export { useGoodsStore } from './goods'
+export { useEservationStore } from './eservation'
+export { useAuthStore } from './auth'
+export { useSearchStore } from './search'
+export { useOnlineInquiriesStore } from './onlineInquiries'
+export { useActivityStore } from './activity'
+export { useNoticeStore } from './notice'
+export { useNftStore } from './nft'
+export { useTaskStore } from './task'
+export { useVipStore } from './vip'
+export type * from './types'

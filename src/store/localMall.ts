@@ -1,0 +1,98 @@
+import { reactive, toRefs } from 'vue'
+import { defineStore } from 'pinia'
+import { setters } from './setters'
+import type { BuyAgain, LocalCartLine, LocalPromotion, LocalShop, TimeDiscount } from './types'
+
+const emptyShop = (): LocalShop => ({
+  shoppingCartNum: 0,
+  shoppingCartPrice: 0,
+  shoppingCart: [],
+  timeDiscountSet: {},
+})
+
+const timeDiscounts = (promotions: LocalPromotion[] | null | undefined) =>
+  (promotions ?? []).filter(({ type }) => type === 2)
+
+/** How many pieces of a quantity a time-limited discount covers. */
+export function getTimeDiscountNumber(discount: LocalPromotion, quantity: number) {
+  const end = discount.timeDiscount_endDate?.replace(/-/g, '/')
+  if (end && Date.now() > Date.parse(end)) return 0
+  const { timeDiscount_remainCountByStock: rest = 0, timeDiscount_limitCountByOrder: perOrder } = discount
+  return Math.min(quantity, discount.timeDiscount_limitCountByStock ? rest : quantity, perOrder || quantity)
+}
+
+/** Gives the discounts of a shop's cart to its lines, the newest first, until the shop's limit per order is reached. */
+function allocateDiscounts({ promotion, shoppingCart }: LocalShop) {
+  const limit = timeDiscounts(promotion).at(-1)?.timeDiscount_maxSkuCountByOrder
+  const discounted: Record<string, TimeDiscount> = {}
+  for (const line of [...shoppingCart].reverse()) {
+    for (const discount of line.isInvalid === 0 ? [] : timeDiscounts(line.promotion)) {
+      const timeDiscountNumber = getTimeDiscountNumber(discount, line.num)
+      if (timeDiscountNumber <= 0) continue
+      const { marketing_price = 0, price: originPrice } = line
+      const price = discount.timeDiscount_type === 0 ? marketing_price : (Number(marketing_price) / 100).toFixed(2)
+      discounted[line.id] = { data: line, timeDiscountNumber, price, originPrice }
+    }
+    if (limit && Object.keys(discounted).length >= limit) break
+  }
+  return discounted
+}
+
+/** The local-delivery shop that is open, and the carts of all shops. */
+export const useLocalMallStore = /* @__PURE__ */ defineStore('localMall', () => {
+  const state = reactive({
+    shopsList: [] as LocalShop[],
+    shopsDetails: { ...emptyShop(), finance_code: 0, shipping_fee: 0, min_charge: 0, discountList: [] } as LocalShop,
+    /** goods of an earlier order, for the shop page to put into the cart */
+    buyAgainProductInfo: {} as BuyAgain,
+    /** prescription of the order being placed */
+    prescribeInfo: {} as object,
+  })
+
+  const savedPlace = () =>
+    state.shopsList.findIndex(({ finance_code }) => finance_code === state.shopsDetails.finance_code)
+
+  /** Keeps a copy of the open shop: what happens to it later must not reach the saved cart unasked. */
+  function SET_SHOP_LIST() {
+    const copy = JSON.parse(JSON.stringify(state.shopsDetails)) as LocalShop
+    const place = savedPlace()
+    if (place < 0) state.shopsList.push(copy)
+    else state.shopsList[place] = copy
+  }
+  function setTimeDiscountList(ready?: LocalShop['timeDiscountSet']) {
+    state.shopsDetails.timeDiscountSet = ready ?? allocateDiscounts(state.shopsDetails)
+  }
+
+  return {
+    ...toRefs(state),
+    ...setters(state, { SET_BUY_AGAIN_PRODUCT_INFO: 'buyAgainProductInfo', SET_PRESCRIBE_INFO: 'prescribeInfo' }),
+    SET_SHOP_LIST,
+    setTimeDiscountList,
+
+    SET_SHOPPING_CART(lines?: LocalCartLine[] | null) {
+      const shoppingCart = lines ?? []
+      const sum = shoppingCart.reduce((total, { price, num }) => total + Number(price) * num, 0)
+      Object.assign(state.shopsDetails, {
+        shoppingCart,
+        shoppingCartNum: shoppingCart.reduce((total, { num }) => total + num, 0),
+        shoppingCartPrice: Math.round(sum * 100) / 100,
+      })
+      SET_SHOP_LIST()
+      setTimeDiscountList()
+    },
+    SET_SHOPPING_PRICE(total: number) {
+      state.shopsDetails.shoppingCartPrice = total
+    },
+    CLEAR_SHOP_LIST() {
+      const place = savedPlace()
+      if (place >= 0) state.shopsList.splice(place, 1)
+    },
+    CLEAR_SHOPS_DETAILS() {
+      state.shopsDetails = emptyShop()
+    },
+    SET_SHOPS_DETAILS(fields: Partial<LocalShop>) {
+      Object.assign(state.shopsDetails, fields)
+      setTimeDiscountList()
+    },
+  }
+})

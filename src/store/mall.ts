@@ -1,0 +1,145 @@
+import { reactive, toRefs } from 'vue'
+import { defineStore } from 'pinia'
+import { hideLoading } from '@/platform/feedback'
+import { decoratePromise } from '@/platform/result'
+import { $api } from '@/utils/api'
+import { $http, type MallReply, postMallSignIn } from '@/utils/appRequest'
+import { addCartApi } from '@/utils/services/mall'
+import { useRootStore } from './root'
+import { rememberUser } from './root/user'
+import { setters } from './setters'
+import type { Id, MallAddress, MallCart, MallUser } from './types'
+
+const emptyCart = (): MallCart => ({ cart_count: 0, cart_list: [], sum: 0 })
+
+/** The user's account, cart and delivery address in the mall, and whose recommendation brought them there. */
+export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
+  const state = reactive({
+    user: {} as MallUser,
+    cart: emptyCart(),
+    /** delivery address chosen for the checkout */
+    addressId: null as Id | null,
+    /** delivery address of local-delivery orders */
+    orderArea: {} as MallAddress,
+    /** the distributor, or else the member, who recommended the goods: never both */
+    dis_id: '' as Id,
+    dis_member_id: '' as Id,
+    dis_member_from: 0 as Id,
+    dis_type: 0,
+    healthPlanGoods: null as unknown,
+  })
+
+  /** The mall sign-in on its way, shared by all who ask meanwhile. */
+  let signIn: { token: string; answer: Promise<MallUser | undefined> } | undefined
+  /** Only the newest question about the cart may change it: an older answer would bring old quantities back. */
+  let cartQuestion = 0
+  let countQuestion = 0
+
+  function SET_MALL_CART(cart?: MallCart) {
+    if (cart) state.cart = cart
+  }
+
+  async function requestMallUser(token: string) {
+    const isSameUser = rememberUser()
+    try {
+      const { datas } = await postMallSignIn<MallUser>($api.getMallKey, token)
+      const user = datas ?? {}
+      if (isSameUser()) {
+        state.user = user
+        void decoratePromise(refreshCart())
+      }
+      return user
+    } catch {
+      hideLoading()
+    }
+  }
+
+  async function refreshCart() {
+    const question = ++cartQuestion
+    const { datas } = await $http.mall.post<MallReply<MallCart>>($api.cart_list, {}, { silent: true })
+    if (question === cartQuestion) SET_MALL_CART(datas)
+  }
+  async function updateCartCount() {
+    const question = ++countQuestion
+    const { datas } = await $http.mall.post<MallReply<{ cart_count: number }>>($api.cart_counts)
+    if (question === countQuestion) state.cart.cart_count = datas.cart_count
+  }
+
+  async function readAgain() {
+    await decoratePromise(updateCartCount())
+    await decoratePromise(refreshCart())
+  }
+
+  return {
+    ...toRefs(state),
+    ...setters(state, {
+      SET_HTTP_KEY: 'user',
+      SET_MALL_ADDRESS_ID: 'addressId',
+      SET_ORDER_AREA: 'orderArea',
+      SET_DIS_MEMBER_FROM: 'dis_member_from',
+      SET_DIS_TYPE: 'dis_type',
+      SET_HEALTHPLAN_GOODS: 'healthPlanGoods',
+    }),
+    SET_DIS_ID(id: Id) {
+      state.dis_id = id
+      if (id) state.dis_member_id = ''
+    },
+    SET_DIS_MEMBER_ID(id: Id) {
+      state.dis_member_id = id
+      if (id) state.dis_id = ''
+    },
+    SET_MALL_CART,
+    SET_MALL_CART_COUNT(count: number) {
+      state.cart.cart_count = count
+    },
+    forgetUser() {
+      cartQuestion++
+      countQuestion++
+      Object.assign(state, { user: {}, cart: emptyCart(), addressId: null, orderArea: {} })
+    },
+
+    /**
+     * Answers with the mall's record of the user, with a text when the user has no mobile number, or with nothing when
+     * the sign-in failed.
+     */
+    async initMallUser(): Promise<MallUser | string | undefined> {
+      const { token, wechatMobile } = useRootStore().userinfo
+      if (!wechatMobile) return '手机号未注册'
+      if (!token) return
+      if (signIn?.token === token) return signIn.answer
+      const asked = (signIn = { token, answer: requestMallUser(token) })
+      const user = await asked.answer
+      if (signIn === asked) signIn = undefined
+      return user
+    },
+
+    async getHealthPlanGoods() {
+      try {
+        const { datas } = await $http.mall.get<MallReply>($api.getHealthPlanGoodSpecs)
+        state.healthPlanGoods = datas
+        return datas
+      } catch {
+        return null
+      }
+    },
+
+    // The change itself decides whether these succeed; that the cart could not be read again is no reason to repeat them.
+    async putCart({ goods_id, quantity, is_live }: { goods_id: Id; quantity: number; is_live?: Id }) {
+      await addCartApi({ goods_ids: `${goods_id}|${quantity}`, dis_id: state.dis_id, is_live })
+      await decoratePromise(updateCartCount())
+    },
+    async removeCart(cart_id: Id) {
+      await $http.mall.post($api.cart_del, { cart_id })
+      await readAgain()
+    },
+    async changeCartGoodsCount({ cart_id, quantity, goods_id }: { cart_id: Id; quantity: number; goods_id: Id }) {
+      await $http.mall.post($api.changeCartGoodsCount, { cart_id, quantity, goods_id })
+      await readAgain()
+    },
+    refreshCart,
+    updateCartCount,
+    async setCurrentAddress(id: Id | null) {
+      state.addressId = id
+    },
+  }
+})

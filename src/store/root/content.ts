@@ -1,0 +1,65 @@
+import { markRaw, reactive, toRefs } from 'vue'
+import { $api } from '@/utils/api'
+import { $http, type GatewayReply } from '@/utils/appRequest'
+import { queryGlobalConfigApi } from '@/utils/services/charity'
+import { setters } from '../setters'
+import type { CharityConfig, UploadPolicy, WePage, WePageMode } from '../types'
+
+/** Times come as Unix seconds, as milliseconds or as a date text. */
+function pointInTime(time: number | string) {
+  const number = Number(time)
+  if (Number.isNaN(number)) return Date.parse(String(time))
+  return number < 1e11 ? number * 1000 : number
+}
+
+/** What the server supplies to several pages, kept for this run. */
+export function contentState() {
+  const state = reactive({
+    /** published micro pages or their drafts */
+    wePageMode: 'content' as WePageMode,
+    /** the latest micro page by alias */
+    wePageCache: {} as Record<string, WePage>,
+    ossInfo: {} as UploadPolicy,
+    charityActivity: {} as CharityConfig,
+  })
+
+  function SAVE_WEPAGE_CACHE({ key, content }: { key: string; content: WePage }) {
+    // pages are large and only read, so nobody needs to watch what is in them
+    state.wePageCache[key] = markRaw({ ...content })
+  }
+
+  return {
+    ...toRefs(state),
+    ...setters(state, { SET_WE_PASGE_MODE: 'wePageMode', SET_CHARITY_ACTIVITY: 'charityActivity' }),
+    SAVE_WEPAGE_CACHE,
+
+    async setWePageMode(mode: WePageMode) {
+      state.wePageMode = mode
+    },
+
+    /** Loads the micro page of an alias. Rejects when it cannot be had or read. */
+    async getWePageContent(alias: string) {
+      const draft = state.wePageMode === 'draft'
+      const { result } = await $http.post<GatewayReply<WePage>>($api.getTopicInfo, { draft, alias }, { silent: true })
+      result.topic = JSON.parse((draft ? result.draft : result.content) ?? '')
+      const cached = state.wePageCache[alias]
+      if (!cached || cached.updateTime !== result.updateTime) SAVE_WEPAGE_CACHE({ key: alias, content: result })
+      return result
+    },
+
+    /** The policy for uploads to the object storage, asked for again once it has expired. */
+    async getOSSInfo() {
+      const { expire } = state.ossInfo
+      if (expire && Date.now() < pointInTime(expire)) return state.ossInfo
+      const { result } = await $http.post<GatewayReply<UploadPolicy>>($api.getOSS, {}, { silent: true })
+      state.ossInfo = result
+      return result
+    },
+
+    async setQueryGlobalConfig() {
+      if (state.charityActivity.g_first_access_charity_coin) return
+      const [, reply] = await queryGlobalConfigApi()
+      if (reply?.data) state.charityActivity = reply.data
+    },
+  }
+}

@@ -1,0 +1,51 @@
+import { computed, reactive, toRefs } from 'vue'
+import { $api } from '@/utils/api'
+import { $http, type Reply } from '@/utils/appRequest'
+import { useRootStore } from '../root'
+import type { Pet } from '../types'
+import { rememberUser } from './user'
+
+/** The signed-in user's pets. */
+export function petState() {
+  const state = reactive({
+    petList: [] as Pet[],
+    /** the pet that pages show; an empty record when there is none */
+    currentPet: {} as Partial<Pet>,
+  })
+
+  function SET_PETLIST(list: Pet[]) {
+    state.petList = list
+  }
+  function SET_CURRENT_PET(pet?: Partial<Pet> | null) {
+    state.currentPet = pet || {}
+  }
+
+  return {
+    ...toRefs(state),
+    getPet: computed(() => (petId: string) => state.petList.find(pet => pet.petId === petId)),
+    /** A copy, for pickers that edit their list. */
+    getPetListToPicker: computed(() => JSON.parse(JSON.stringify(state.petList)) as Pet[]),
+
+    SET_PETLIST,
+    SET_CURRENT_PET,
+    EMPTY_PET() {
+      SET_PETLIST([])
+      SET_CURRENT_PET()
+    },
+
+    /**
+     * Loads the list when there is none yet, or anew. The pet that pages show stays the same one as long as the user
+     * has it. Answers with the list when it was there already.
+     */
+    async fetchPetList({ reload = false } = {}): Promise<Pet[] | undefined> {
+      if (!useRootStore().isLogin) return
+      if (state.petList.length && !reload) return state.petList
+      const isSameUser = rememberUser()
+      const { code, data } = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { silent: true })
+      if (Number(code) !== 200 || !isSameUser()) return
+      const list = data ?? []
+      SET_PETLIST(list)
+      SET_CURRENT_PET(list.find(({ petId }) => petId === state.currentPet.petId) ?? list[0])
+    },
+  }
+}

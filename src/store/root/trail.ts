@@ -1,0 +1,70 @@
+import { reactive, toRefs } from 'vue'
+import { $api } from '@/utils/api'
+import { $http } from '@/utils/appRequest'
+import { localTime } from '@/utils/report'
+import { useGoodsStore } from '../goods'
+import { useRootStore } from '../root'
+import { setters } from '../setters'
+import type { Id, PageCrm, PageLinkStep, PageLinkV2Step } from '../types'
+
+/** The way that the user takes to an order, in two forms, and the campaign that brought them. Told with each order. */
+export function trailState() {
+  const state = reactive({
+    pageLink: [] as PageLinkStep[],
+    pageLinkV2: [] as PageLinkV2Step[],
+    pageCrm: {} as PageCrm,
+    pageScene: '' as Id,
+    /** who shared the page that the user came by */
+    share_staffid: '',
+  })
+
+  return {
+    ...toRefs(state),
+    ...setters(state, { SET_PAGE_CRM: 'pageCrm', SET_PAGE_SCENE: 'pageScene', SET_SHARE_STAFFID: 'share_staffid' }),
+    SET_PAGE_LINK(step: PageLinkStep) {
+      state.pageLink.push(step)
+    },
+    EMPTY__PAGE_LINK() {
+      state.pageLink = []
+    },
+    SET_PAGE_LINK_V2(step: PageLinkV2Step) {
+      state.pageLinkV2.push(step)
+    },
+    CLEAR_PAGE_LINK_V2() {
+      state.pageLinkV2 = []
+    },
+    CLEAT_SHARESTAFFID() {
+      state.share_staffid = ''
+    },
+
+    /** Tells the way to a new order; a way that could not be told is kept for the next one. */
+    async setPageLink({ order_sn }: { order_sn: string }) {
+      const { activityCode = '', channelCode = '', pageId = '' } = state.pageCrm
+      const { openId = '', userId = '', unionId = '' } = useRootStore().userinfo
+      const user = { openId, scrmId: userId, unionId }
+      const campaign = { activityCode, channelCode, pageId, scanTime: localTime(), ...user }
+      const step = {
+        scene: useGoodsStore().scene || '',
+        link: state.pageLink,
+        ...((activityCode || channelCode) && campaign),
+      }
+      await $http.local.post($api.setStepLog, { order_sn, step: JSON.stringify(step) })
+      state.pageLink = []
+    },
+
+    /** As `setPageLink`, for the second form. The amount is in fen. */
+    async reportPageLinkV2({ order_sn = '', product_type = '' as Id, amount = 0 }): Promise<void> {
+      const scene = useGoodsStore().scene || ''
+      const order = { order_sn, product_type, order_amount: amount || 0 }
+      await $http.local.post($api.setPathLink, { scene, steps: state.pageLinkV2, ...order }, { hideError: true })
+      state.pageLinkV2 = []
+    },
+
+    /** Tells whether the user wants messages about an order: `answer` is the phone's answer with the order's number. */
+    async setSubscribeLog(answer: { order_sn: Id; selected?: string[]; [templateId: string]: unknown }) {
+      const { $conf } = await import('@/config/subscribe')
+      const accepted = answer.selected?.length || $conf.templateId.orderTemplate.some(id => answer[id] === 'accept')
+      await $http.local.post($api.setSubscribeLog, { order_sn: String(answer.order_sn), status: accepted ? 1 : 2 })
+    },
+  }
+}

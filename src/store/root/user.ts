@@ -1,0 +1,151 @@
+import { reactive, toRefs } from 'vue'
+import { bus } from '@/platform/bus'
+import { decoratePromise } from '@/platform/result'
+import { removeStorageSync } from '@/platform/storage'
+import { $api } from '@/utils/api'
+import { $http } from '@/utils/appRequest'
+import { $sr, globalReport } from '@/utils/report'
+import { getUserSearchApi } from '@/utils/services/account'
+import { useMallStore } from '../mall'
+import { useRootStore } from '../root'
+import { setters } from '../setters'
+import type { UserInfo } from '../types'
+import { useVipStore } from '../vip'
+
+/** Tells later whether the same user is still signed in: a late answer must not fill the next user's records. */
+export function rememberUser() {
+  const { token } = useRootStore().userinfo
+  return () => useRootStore().userinfo.token === token
+}
+
+interface SignIn {
+  data?: UserInfo
+  /** signs in to the mall as well */
+  initMallUser?: boolean
+}
+
+/** Who is signed in, and the way in and out. */
+export function userState() {
+  const state = reactive({
+    /** the only record of the user that survives a restart; `isLogin` follows from it at the next start */
+    userinfo: {} as UserInfo,
+    isLogin: false,
+    /** false while a sign-in is on its way; guards wait for its end */
+    hasLoginRequest: true,
+    /** the home page has asked the user to sign in */
+    isShowLogin: false,
+    userLoginInfo: {} as object,
+    wxJsCode: '',
+    wxUnionid: '',
+    scrmToken: '',
+  })
+
+  /** Nothing that was loaded for one user may show or price anything for the next. */
+  function forgetUser() {
+    const root = useRootStore()
+    root.EMPTY_PET()
+    root.forgetMember()
+    useMallStore().forgetUser()
+    useVipStore().ClEAR_VIP_STATUS()
+  }
+
+  function USER_LOGIN(user: UserInfo) {
+    if ((user.userId || '') !== (state.userinfo.userId || '')) forgetUser()
+    state.userinfo = { ...user }
+    if (user.wechatMobile) state.isLogin = true
+  }
+  function UPDATE_USERINFO(fields: UserInfo) {
+    state.userinfo = { ...state.userinfo, ...fields }
+  }
+  function USER_EXIT() {
+    state.isLogin = false
+    const nobody = { wechatMobile: '', userId: '', userName: '', openId: '', member_name: '' }
+    UPDATE_USERINFO({ ...nobody, token: null, vip: null })
+    forgetUser()
+  }
+  function EMPTY_ALL() {
+    useMallStore().SET_ORDER_AREA({})
+    removeStorageSync('orderArea')
+    removeStorageSync('wx_userinfo')
+  }
+
+  async function setLoginRequest(done: boolean) {
+    state.hasLoginRequest = done
+    bus.emit('loginRequest', done)
+  }
+
+  async function getUserSearch() {
+    const isSameUser = rememberUser()
+    const [, reply] = await getUserSearchApi({ userMobile: state.userinfo.wechatMobile }, { silent: true })
+    if (!reply?.data || !isSameUser()) return
+    const { userName, userAvatar } = reply.data
+    UPDATE_USERINFO({ userName, userAvatar })
+  }
+
+  /** Reports who uses the app. */
+  async function logined() {
+    await globalReport()
+  }
+
+  return {
+    ...toRefs(state),
+    ...setters(state, {
+      IS_LOGIN: 'isLogin',
+      LOGIN_REQUEST: 'hasLoginRequest',
+      IS_SHOW_LOGIN: 'isShowLogin',
+      USER_LOGIN_INFO: 'userLoginInfo',
+      SET_SCRM_TOKEN: 'scrmToken',
+    }),
+    SET_WX_JS_CODE({ jscode }: { jscode: string }) {
+      state.wxJsCode = jscode
+    },
+    SET_WX_UNIONID({ unionid }: { unionid: string }) {
+      state.wxUnionid = unionid
+    },
+    USER_LOGIN,
+    UPDATE_USERINFO,
+    MERGE_COMPLATE() {
+      UPDATE_USERINFO({ syncStatus: 2 })
+    },
+    USER_EXIT,
+    EMPTY_ALL,
+
+    /** Where callers wait for the sign-in state before they read it. It is known from the start. */
+    async initUserState() {},
+    setLoginRequest,
+    getUserSearch,
+    logined,
+
+    /**
+     * Signs in the given user, or the one whom the phone remembers, and starts to load what belongs to them. Only the
+     * mall's sign-in is waited for. Answers with the user, or with nothing when no token is held.
+     */
+    async getUserInfo({ data, initMallUser = false }: SignIn = {}): Promise<UserInfo | undefined> {
+      const user = data ?? state.userinfo
+      USER_LOGIN(user)
+      if (user.userId)
+        void decoratePromise($http.pet.get($api.getQuerypettag, { userid: user.userId }, { silent: true }))
+      if (!user.token) return
+
+      // The clients tell the user about failures; what could not be loaded stays empty.
+      const root = useRootStore()
+      void decoratePromise(useVipStore().getVipCardInfo())
+      void decoratePromise(logined())
+      void decoratePromise(root.getMemberInfo())
+      void decoratePromise(root.fetchPetList({ reload: true }))
+      void setLoginRequest(true)
+      void decoratePromise(getUserSearch())
+      void decoratePromise(root.getIsNewPerson())
+      $sr.track('login_wxapp')
+      $sr.track('startReport')
+      if (initMallUser) await useMallStore().initMallUser()
+      return user
+    },
+
+    /** Forgets the user on this phone; the server is told elsewhere. */
+    async logout() {
+      USER_EXIT()
+      EMPTY_ALL()
+    },
+  }
+}

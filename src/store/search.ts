@@ -1,0 +1,138 @@
+import { computed, nextTick, reactive, toRefs } from 'vue'
+import { defineStore } from 'pinia'
+import { searchAll } from '@/utils/services/search'
+import { useCityInfoStore } from './cityInfo'
+import { useRootStore } from './root'
+import { setters } from './setters'
+import type { HospitalResult, SearchFilter } from './types'
+
+const PAGE_SIZE = 10
+const HISTORY_SIZE = 50
+/** code of the central mall among the shops */
+const MALL = '000000'
+
+export const filterType = {
+  ALL: 'all',
+  LOCAL: 'local',
+  MALL: 'mall',
+  SERVICE: 'service',
+  HOSPITAL: 'hospital',
+  DOCTOR: 'doctor',
+} as const satisfies Record<string, SearchFilter>
+
+interface Search {
+  keyword?: string
+  sort?: number
+  filterType?: SearchFilter
+  loadMore?: boolean
+}
+
+/** Where a search looks: in which shops, for what kind of goods, around which place. */
+function scope(filter: SearchFilter) {
+  const { ad_info, location } = useCityInfoStore().positionCity
+  const place = {
+    adcode: ad_info?.adcode ?? '',
+    city_name: ad_info?.city ?? '',
+    lon: '' as unknown,
+    lat: '' as unknown,
+  }
+  const shops = useRootStore().currentFinanceCode.split(',').filter(Boolean)
+  const all = shops.includes(MALL) ? shops : [...shops, MALL]
+
+  if (filter === 'local')
+    return { ...place, finance_code: shops.filter(code => code !== MALL).join(), is_product_type: 0 }
+  if (filter === 'mall') return { ...place, finance_code: MALL, is_product_type: 1 }
+  if (filter === 'service') return { ...place, finance_code: MALL, is_product_type: 2 }
+  if (filter === 'hospital') {
+    const here = { lon: location?.lng, lat: location?.lat }
+    const beijing = { adcode: 110101, city_name: '北京市', lat: 39.908821, lon: 116.397469 }
+    Object.assign(place, here.lon && here.lat ? here : beijing)
+  }
+  return { ...place, finance_code: all.join(), is_product_type: 0 }
+}
+
+/** The search page's history and results. */
+export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
+  const state = reactive({
+    /** newest first */
+    words: [] as string[],
+    goodsList: [] as object[],
+    hospitalList: [] as HospitalResult[],
+    /** offset that the result lists are bound to, and the last one that they reported */
+    scrollTop: 0,
+    scrollTopOld: 0,
+    topShow: false,
+    swipeDir: '',
+  })
+
+  /** A search that leaves something out takes it over from the one before. */
+  const last = { key_words: '', page_index: 1, sort: 1, filterType: 'all' as SearchFilter }
+  let hasMore = true
+  let running: symbol | undefined
+
+  function setWords(word: string) {
+    state.words = [word, ...state.words].slice(0, HISTORY_SIZE)
+  }
+
+  return {
+    ...toRefs(state),
+    financeCode: computed(() => useRootStore().currentFinanceCode),
+    userLocation: computed(() => useCityInfoStore().positionCity),
+
+    ...setters(state, {
+      setGoodsList: 'goodsList',
+      setHospitalList: 'hospitalList',
+      setScrollTop: 'scrollTop',
+      setScrollTopOld: 'scrollTopOld',
+      setTopShow: 'topShow',
+      setSwipe: 'swipeDir',
+    }),
+    setWords,
+    cleanWords() {
+      state.words = []
+    },
+
+    async storageWord(word: string) {
+      state.words = state.words.filter(known => known !== word)
+      setWords(word)
+    },
+
+    /** Searches anew, or for the next page of the last search. */
+    async queryGoodsList({ keyword, sort, filterType, loadMore = false }: Search = {}) {
+      if (loadMore && (running || !hasMore)) return
+      if (!loadMore) {
+        last.page_index = 1
+        hasMore = true
+        // the list hears only of changes, so an offset that is 0 already would not bring it back to its top
+        state.scrollTop = state.scrollTopOld
+        void nextTick(() => (state.scrollTop = 0))
+      }
+      Object.assign(last, {
+        key_words: keyword ?? last.key_words,
+        sort: sort ?? last.sort,
+        filterType: filterType ?? last.filterType,
+      })
+
+      const search = (running = Symbol())
+      const { filterType: filter, ...query } = last
+      const place = scope(filter)
+      if (!place.finance_code) {
+        running = undefined
+        state.goodsList = []
+        return
+      }
+      const [error, reply] = await searchAll({ ...place, ...query, page_size: PAGE_SIZE })
+      if (search !== running) return
+      running = undefined
+      if (error && loadMore) return
+
+      const { StoreDetail, ProductDetail } = reply?.data ?? {}
+      const rows = (filter === 'hospital' ? StoreDetail : ProductDetail) ?? []
+      const field = filter === 'hospital' ? 'hospitalList' : 'goodsList'
+      Object.assign(state, { [field]: loadMore ? [...state[field], ...rows] : rows })
+      if (error) return
+      last.page_index++
+      hasMore = rows.length >= PAGE_SIZE
+    },
+  }
+})

@@ -1,0 +1,36 @@
+import { beforeEach, expect, it } from 'vitest'
+import { useRootStore, useVipStore } from '.'
+import { fakeServices, restart } from './fakeServices'
+
+const CARD = '/customer-api/vip/card/info'
+const ORDERS = '/customer-api/vip/order/list'
+const order = (t_id: number) => ({ id: t_id, t_id, order_sn: `V${t_id}` })
+
+let services: ReturnType<typeof fakeServices>
+
+beforeEach(() => {
+  localStorage.clear()
+  services = fakeServices({ [CARD]: () => ({ code: 200, data: { vip_card_state: 1, order_sn: 'own' } }) })
+  restart()
+})
+
+it('asks a signed-out user for no cards', async () => {
+  await useVipStore().getVipCardInfo({ isCheckOrder: true })
+  expect(services.calls.map(({ path }) => path)).toEqual([CARD])
+  expect(useVipStore()).toMatchObject({ isVip: true, vipCardInfo: { order_sn: 'own' } })
+})
+
+it('stays with the card shown, and turns to the first one when their number has changed', async () => {
+  const store = useVipStore()
+  useRootStore().USER_LOGIN({ token: 't', wechatMobile: '138' })
+  store.SET_VIP_CARD_INFO({ order_sn: 'V2' })
+  services.answers[ORDERS] = { code: 200, data: [order(1), order(2)] }
+  await store.getVipCardInfo({ isCheckOrder: true })
+  expect(store.vipCardInfo.order_sn).toBe('V2')
+  services.answers[ORDERS] = { code: 200, data: [order(3), order(1), order(2)] }
+  await store.getVipCardInfo({ isCheckOrder: true })
+  expect(services.asked(CARD)).toMatchObject([
+    { id: 2, order_sn: 'V2' },
+    { id: 3, order_sn: 'V3' },
+  ])
+})

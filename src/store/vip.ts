@@ -1,0 +1,62 @@
+import { reactive, toRefs } from 'vue'
+import { defineStore } from 'pinia'
+import { getVipCardInfoApi, getVipOrderListApi } from '@/utils/services/vip'
+import { useRootStore } from './root'
+import { rememberUser } from './root/user'
+import { setters } from './setters'
+import type { Id, VipCard, VipOrder } from './types'
+
+interface CardQuery {
+  /** kind of the card */
+  id?: Id
+  order_sn?: string
+  /** looks first which cards the user holds */
+  isCheckOrder?: boolean
+}
+
+const noCard = () => ({ isVip: false, vipOrderList: [] as VipOrder[], vipCardInfo: {} as VipCard })
+
+/** The paid health card. */
+export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
+  const state = reactive(noCard())
+  /** The user may have turned to another card meanwhile: only the last question counts. */
+  let question = 0
+
+  /** The card to show: the one shown before, or the first one when a card was bought or ended since. */
+  function chooseCard(orders: VipOrder[]) {
+    const changed = state.vipOrderList.length && state.vipOrderList.length !== orders.length
+    return changed ? orders[0] : orders.find(({ order_sn }) => order_sn === state.vipCardInfo.order_sn)
+  }
+
+  return {
+    ...toRefs(state),
+    ...setters(state, { SET_VIP: 'isVip', SET_VIP_CARD_INFO: 'vipCardInfo', SET_VIP_ORDER_LIST: 'vipOrderList' }),
+    ClEAR_VIP_STATUS() {
+      Object.assign(state, noCard())
+    },
+
+    /** Answers with the service's reply, or with nothing when it failed. */
+    async getVipCardInfo({ id = 1, order_sn = '', isCheckOrder = false }: CardQuery = {}) {
+      const isSameUser = rememberUser()
+      const asked = ++question
+
+      if (isCheckOrder && useRootStore().isLogin) {
+        const query = { state: 10, source: -1, expiry: 1, pageSize: 1000 }
+        const [, orders] = await getVipOrderListApi(query, { silent: true })
+        if (!isSameUser()) return
+        if (orders?.data?.length) {
+          const card = chooseCard(orders.data)
+          if (card) ({ t_id: id, order_sn } = card)
+          state.vipOrderList = orders.data
+        }
+      }
+
+      const [, reply] = await getVipCardInfoApi({ id, order_sn }, { silent: true })
+      if (!reply?.data || !isSameUser() || asked !== question) return
+      if (order_sn) reply.data.order_sn = order_sn
+      state.vipCardInfo = reply.data
+      state.isVip = Boolean(reply.data.vip_card_state)
+      return reply
+    },
+  }
+})

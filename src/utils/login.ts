@@ -1,0 +1,176 @@
+import { bus } from '@/platform/bus'
+import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
+import { currentPages } from '@/platform/pages'
+import type { PhoneNumberEvent } from '@/platform/profile'
+import { decoratePromise } from '@/platform/result'
+import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
+import type { UserInfo } from '@/store/types'
+import { useVipStore } from '@/store/vip'
+import { $api } from './api'
+import { $http, type Reply, type RequestOptions } from './appRequest'
+import { $sr } from './report'
+import { back, push } from './router'
+
+const LOGIN_PAGE = '/app/authorize/miniLogin'
+
+export const toHome = () => push({ path: '/pages/tabs/index', isTab: true })
+export const toLogin = () => push(LOGIN_PAGE)
+
+// -------------------------------------------------------------------------------------------------------------- guards
+
+/** Whether the user is signed in. If not, the sign-in page opens, unless `redirect` is false. */
+export function checkLogin(redirect = true) {
+  const { isLogin } = useRootStore()
+  if (!isLogin && redirect) toLogin()
+  return isLogin
+}
+
+/** Whether the user is signed in, once a sign-in that is on its way has ended. */
+export async function checkLogin2(): Promise<boolean> {
+  const root = useRootStore()
+  if (!root.hasLoginRequest)
+    await new Promise<void>(resolve => {
+      const off = bus.on('loginRequest', (done: boolean) => {
+        if (!done) return
+        off()
+        resolve()
+      })
+    })
+  return root.isLogin
+}
+
+export interface LoginOffer extends ModalOptions {
+  onCancel?: () => void
+}
+
+async function offerLogin({ onCancel, ...options }: LoginOffer) {
+  const answer = await showModal({ title: '提示', showCancel: false, ...options })
+  if (answer === 'confirm') toLogin()
+  else if (answer === 'cancel') onCancel?.()
+}
+
+/**
+ * Answers whether the user is signed in. If not, it offers the sign-in page, or opens it at once when `ask` is false;
+ * the answer does not wait for what the user does there.
+ */
+export async function loginConfirm2(ask = true, options: LoginOffer = {}) {
+  if (await checkLogin2()) return true
+  if (ask) void offerLogin({ content: '您当前未登录,是否去登录?', ...options })
+  else toLogin()
+  return false
+}
+
+/** As `loginConfirm2`, with a way to say no. */
+export const loginConfirmCancel = (ask = true, options: LoginOffer = { showCancel: true }) =>
+  loginConfirm2(ask, options)
+
+/** Resolves for a signed-in user; otherwise opens the sign-in page and rejects. */
+export const loginConfirm = () => (checkLogin() ? Promise.resolve() : Promise.reject())
+
+/** Resolves for a signed-in user; otherwise says that a sign-in is needed and rejects. */
+export function loginToast() {
+  if (useRootStore().isLogin) return Promise.resolve()
+  showToast('请登录后继续操作')
+  return Promise.reject()
+}
+
+export const loginGuards = () => ({
+  loginConfirm,
+  loginConfirm2: (ask = true, options: LoginOffer = {}) =>
+    loginConfirm2(ask, { content: '您当前未进行登录,是否去登录?', ...options }),
+})
+
+// ------------------------------------------------------------------------------------------------------------ sign-out
+
+const signOut = (token?: string | null, options?: RequestOptions) =>
+  decoratePromise($http.login.get<Reply>($api.mallExit, { token }, options))
+
+/** Signs the user out at the server, and here only if the server did so. */
+export async function logout(goLogin = false) {
+  const root = useRootStore()
+  const [error] = await signOut(root.userinfo.token)
+  if (error) return
+  await root.logout()
+  if (goLogin) toLogin()
+}
+
+let opening = false
+
+/**
+ * The server has ended the session, so the phone forgets it too, whatever becomes of the sign-out. Calls that fail
+ * together, or while the user is signing in, open no second sign-in page.
+ */
+export function endSession() {
+  const root = useRootStore()
+  const { token } = root.userinfo
+  void root.logout()
+  if (token) void signOut(token, { silent: true, hideError: true })
+  if (opening || currentPages().some(({ route }) => `/${route}` === LOGIN_PAGE)) return
+  opening = true
+  push(LOGIN_PAGE, () => (opening = false))
+}
+
+// ------------------------------------------------------------------------------------------- sign-in through the chat app
+
+const ATTEMPTS = 3
+
+async function signInByCode() {
+  const { getLoginCode } = await import('@/platform/profile')
+  const [refused, login] = await getLoginCode()
+  if (refused) throw refused
+  const { data } = await $http.login.post<Reply<UserInfo>>($api.preLogin, { jscode: login.code }, { silent: true })
+  const root = useRootStore()
+  root.USER_LOGIN(data)
+  void decoratePromise(root.logined())
+  $sr.track('login_wxapp')
+  $sr.track('startReport')
+}
+
+/** Signs in with the chat app's code. A failed attempt is repeated a few times before it rejects. */
+export async function reLogin() {
+  for (let attempt = 1; ; attempt++) {
+    const [error] = await decoratePromise(signInByCode())
+    if (!error) return
+    if (attempt === ATTEMPTS) throw error
+  }
+}
+
+/**
+ * Signs in with the phone number that the chat app hands over. Rejects when the user refused the number or it could not
+ * be read. What belongs to the user is loaded afterwards; then the page goes back if wanted.
+ */
+export async function rePhoneNumber({ detail }: PhoneNumberEvent, goBack = true) {
+  const root = useRootStore()
+  if (root.isLogin) {
+    if (goBack) back()
+    return
+  }
+  await reLogin()
+  const { errMsg, encryptedData, iv, code } = detail
+  if (errMsg !== 'getPhoneNumber:ok') throw detail
+
+  const { token } = root.userinfo
+  const [unreadable, reply] = await decoratePromise(
+    $http.login.post<Reply<object>>($api.getPhoneNumber, { encryptedData, iv, code, token }),
+  )
+  if (unreadable) {
+    showToast('手机号解析出了一些问题,请重新点击登录按钮')
+    void decoratePromise(reLogin())
+    throw unreadable
+  }
+  root.USER_LOGIN_INFO(reply.data)
+  await reLogin()
+  void decoratePromise($http.local.post($api.grantAuthorization, {}, { silent: true }))
+  void welcome(goBack)
+  return reply
+}
+
+async function welcome(goBack: boolean) {
+  const root = useRootStore()
+  await useMallStore().initMallUser()
+  void useVipStore().getVipCardInfo()
+  void decoratePromise(root.getIsNewPerson())
+  await decoratePromise(root.fetchPetList({ reload: true }))
+  if (goBack) back()
+}

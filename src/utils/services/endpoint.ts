@@ -1,0 +1,33 @@
+import { decoratePromise, type ResultPair } from '@/platform/result'
+import { $http, type RequestOptions } from '@/utils/appRequest'
+
+type Client = 'main' | 'local' | 'mall' | 'order' | 'online'
+type Method = 'get' | 'post'
+
+/*
+ * Endpoints as functions of their own. A caller names the answer that it reads where the function does not say it:
+ * `getShopGoodsListApi<Reply<Goods[]>>({ page_index: 1 })`. Making one has no side effects, so that a page loads only
+ * those that it calls.
+ */
+
+/** Answers as the client does: with the reply, or by rejecting. */
+// @__NO_SIDE_EFFECTS__
+export function ask<Known = unknown>(client: Client, method: Method, path: string, defaults?: RequestOptions) {
+  return <Answer = Known>(params?: object, options?: RequestOptions): Promise<Answer> =>
+    (client === 'main' ? $http : $http[client])[method]<Answer>(path, params, { ...defaults, ...options })
+}
+
+/** As `ask`, for endpoints whose calls have no options. */
+// @__NO_SIDE_EFFECTS__
+export function askPlainly<Known = unknown>(client: Client, method: Method, path: string) {
+  const send = ask<Known>(client, method, path)
+  return <Answer = Known>(params?: object): Promise<Answer> => send<Answer>(params)
+}
+
+/** Answers with a pair and never rejects. */
+// @__NO_SIDE_EFFECTS__
+export function askForPair<Known = unknown>(client: Client, method: Method, path: string, defaults?: RequestOptions) {
+  const send = ask<Known>(client, method, path, defaults)
+  return <Answer = Known>(params?: object, options?: RequestOptions): Promise<ResultPair<Answer>> =>
+    decoratePromise(send<Answer>(params, options))
+}

@@ -1,0 +1,38 @@
+import type { DailyTask, MemberInfo } from '@/store/types'
+import { useRootStore } from '@/store/root'
+import { $api } from '@/utils/api'
+import type { Reply } from '@/utils/appRequest'
+import { ask, askForPair, askPlainly } from './endpoint'
+
+/* Members: health value, daily tasks, equities, points, subscriptions, footprints. */
+
+export const getHealthyValueDetailListApi = askPlainly('local', 'get', $api.getHealthyValueDetailListApi)
+export const getHealthyValueApi = ask<MemberInfo>('local', 'get', $api.getHealthyValueApi)
+export const getHealthyDailyTaskApi = ask<Reply<{ task_list: DailyTask[]; health_val?: number }>>(
+  'local',
+  'get',
+  $api.getHealthyDailyTaskApi,
+)
+export const finishHealthyDailyTaskApi = askPlainly('local', 'post', $api.finishHealthyDailyTaskApi)
+export const getMemberProductCaseApi = askPlainly('local', 'get', $api.getMemberProductCaseApi)
+export const getMemberProductListApi = askPlainly('local', 'get', $api.getMemberProductListApi)
+export const getMemberIndexApi = ask('local', 'get', $api.getMemberIndexApi)
+export const getEquityDetailApi = askPlainly('local', 'get', $api.getEquityDetailApi)
+export const getInteralStoreGoods = askPlainly('local', 'get', $api.integralStoreGoods)
+export const getCoupon = askPlainly('local', 'post', $api.getMemberCoupon)
+export const subscribeMsg = askPlainly<Reply>('local', 'post', $api.subscribeMsg)
+export const subscribeNotify = askPlainly<Reply>('local', 'post', $api.subscribeNotify)
+export const getLevelList = askPlainly('local', 'get', $api.getLevelList)
+export const getSubscribeInfo = askForPair('local', 'get', $api.getSubscribeInfo)
+export const getMemberNewMessageApi = askForPair('local', 'get', '/customer-api/member/new-message')
+export const getIntegralDetailApi = ask('local', 'get', '/mall/integral/list')
+export const getFootprintApi = askPlainly('local', 'get', '/mall/goods-browse/list')
+export const clearFootprintApi = askPlainly('local', 'post', '/mall/goods-browse/clear')
+export const saveFootprintApi = askPlainly('local', 'post', '/mall/goods-browse/store')
+export const postFeedbackApi = ask('local', 'post', '/customer-api/feedback/add')
+export const getUserStoreBill = askForPair('local', 'post', '/customer-api/user/store-bill')
+
+const askNoticeState = askPlainly('local', 'get', $api.getNoticeState)
+/** Only a signed-in user has subscriptions; for anybody else it rejects without asking. */
+export const getNoticeState = <Answer = unknown>(params?: object): Promise<Answer> =>
+  useRootStore().isLogin ? askNoticeState<Answer>(params) : Promise.reject('err')
