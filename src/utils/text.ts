@@ -1,0 +1,32 @@
+/** A form as the services of the hospitals read it: a deep copy whose keys are written in snake case. */
+export function underline(value: object): Record<string, unknown>
+export function underline(value: unknown): unknown
+export function underline(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(item => underline(item))
+  if (Object.prototype.toString.call(value) !== '[object Object]') return value
+  return Object.fromEntries(
+    Object.entries(value as object).map(([key, item]) => [
+      key.replace(/[A-Z]/g, letter => `_${letter.toLowerCase()}`).replace(/^_/, ''),
+      underline(item),
+    ]),
+  )
+}
+
+/** The beginning of a text, followed by "..." when something is missing. */
+export function sliceText<Text extends string | null | undefined>(text: Text, max = 10): Text | string {
+  const characters = Array.from<string>(text ?? '')
+  return characters.length > max ? `${characters.slice(0, max).join('')}...` : text
+}
+
+const emoji = new RegExp(
+  [
+    '[\\uD83C-\\uD83E][\\uDC00-\\uDFFF][\\u200D\\uFE0F]?',
+    '[\\d*#]\\uFE0F?\\u20E3',
+    '[\\u203C-\\u3299]\\uFE0F\\u200D?',
+    '[\\u2122-\\u2B55\\u303D\\u3030\\u00A9\\u00AE]',
+  ].join('|'),
+  'g',
+)
+
+/** A search word without emoji and wide spaces, which no service finds anything by. */
+export const searchWord = (text: string) => text.replace(emoji, '').replaceAll('\u3000', '')
