@@ -16,7 +16,12 @@ export default defineConfig({
   envPrefix: 'VUE_',
   server: { host: true, port, strictPort: true },
   preview: { host: true, port, strictPort: true },
-  build: { target: 'es2022', reportCompressedSize: false },
+  build: {
+    target: 'es2022',
+    reportCompressedSize: false,
+    // endpoint paths stand in the pages that use them, not in one table that everybody loads
+    rolldownOptions: { optimization: { inlineConst: true } },
+  },
   test: {
     environment: 'happy-dom',
     include: ['{src,sandbox,scripts}/**/*.test.ts'],

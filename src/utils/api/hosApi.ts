@@ -1,0 +1,17 @@
+/* Hospitals and doctors. */
+
+export const getAllHos = '/scrm-mini-api/hospital/miniHospitalList'
+export const getHosInfo = '/scrm-mini-api/hospital/miniHospitalInfo'
+export const getAllFamousDoc = '/scrm-mini-api/doctor/famousDoctor/list'
+export const getNationFamousDoc = '/scrm-mini-api/doctor/nationDoctor/list'
+export const getHosGoods = '/scrm-mini-api/hospital/hospitalGoods'
+export const getPraiseHos = '/scrm-mini-api/hospital/praiseHospitalList'
+export const getPraiseHosInfo = '/scrm-mini-api/scrm-mini-api/hospital/praiseHospitalInfo'
+export const getPraiseTags = '/scrm-mini-api/tag/getTagListByType'
+export const getDoctorInfo = '/scrm-mini-api/doctor/getDoctorInfo'
+export const appointmentSpecialist = '/scrm-mini-api/doctor/appointment/specialist'
+export const appointmentHospitalList = '/scrm-mini-api/hospital/appointment/hospitalList'
+export const appointmentDoctor = '/scrm-mini-api/doctor/reception/doctor'
+export const getOnlineDocList = '/user-api/doctor/list'
+export const getGroupChatList = '/mall/group-chat/list'
+export const getHospitalQuery = '/mall/hospital/queuing'

@@ -1,0 +1,3 @@
+/* Closing the account. */
+
+export const userLogout = 'customer-api/user/logout'

@@ -1,0 +1,90 @@
+import { envConfig } from '@/config/env'
+import { hideLoading as closeLoading, showToast as toast } from '@/platform/feedback'
+import { failureOf, send } from './send'
+import type { Answer, CallSettings, HeaderRecord, RequestClient, RequestFailure, RequestOptions } from './types'
+
+export const hideLoading = () => closeLoading()
+/** The error toast of requests. */
+export const showToast = (text: string) => toast(text, { duration: 3000 })
+
+export interface RequestDefaults {
+  /** missing: the client calls absolute addresses */
+  baseURL?: string
+  header?: HeaderRecord
+  /** the service also answers with web pages */
+  readsPages?: boolean
+}
+
+export interface RequestHooks {
+  /** Completes the settings before the call leaves. */
+  request?(settings: CallSettings): void | Promise<void>
+  /** Makes the call's result of the answer, or its rejection. */
+  response(answer: Answer, settings: CallSettings): unknown
+  /** Tells the user about a failure; the call rejects with it anyway. */
+  error?(failure: RequestFailure, settings: CallSettings): void
+}
+
+type Tracker = (point: string, fields: Record<string, unknown>) => void
+let track: Tracker | undefined
+/** Names the tracker that learns how long each call took. */
+export function trackRequests(tracker: Tracker) {
+  track = tracker
+}
+
+const ownOrigin = 'http://own.invalid'
+function originOf(address: string) {
+  try {
+    return new URL(address, ownOrigin).origin
+  } catch {
+    return undefined
+  }
+}
+const { VUE_APP_MAIN_HOST, VUE_APP_LOCAL_HOST, VUE_APP_MALL_HOST } = envConfig
+const gateways = ['', VUE_APP_MAIN_HOST, VUE_APP_LOCAL_HOST, VUE_APP_MALL_HOST].map(originOf)
+
+/** Closes the loading indicator for a call that took longer than 200 ms; a quicker one leaves it as it is. */
+function markLoading() {
+  let slow = false
+  const timer = setTimeout(() => (slow = true), 200)
+  return () => {
+    clearTimeout(timer)
+    if (slow) hideLoading()
+  }
+}
+
+/** Makes a client of one back end: its address and fixed headers, and hooks for what is special about it. */
+export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): RequestClient {
+  async function request(method: string, url: string, data?: object, options?: RequestOptions) {
+    const settings: CallSettings = { ...options, url, header: { ...defaults.header } }
+    // hooks change the data, never the caller's record
+    if (data) settings.data = (Array.isArray(data) ? data : { ...data }) as Record<string, unknown>
+    const endLoading = settings.silent === true ? undefined : markLoading()
+    const start = Date.now()
+    let answer: Answer
+    try {
+      // an address from outside may point anywhere: token and ids go to our own gateways only
+      if (gateways.includes(originOf(url))) await hooks.request?.(settings)
+      else settings.header = { 'content-type': settings.header['content-type'] }
+      Object.assign(settings.header, settings.headers)
+      answer = await send(settings, { ...defaults, method })
+    } catch (error) {
+      endLoading?.()
+      const failure = failureOf(error)
+      hooks.error?.(failure, settings)
+      throw failure
+    }
+    track?.('wxdata_perf_monitor', {
+      wxdata_perf_monitor_id: url,
+      wxdata_perf_monitor_level: 0,
+      wxdata_perf_error_code: 0,
+      wxdata_perf_error_msg: '',
+      wxdata_perf_cost_time: Date.now() - start,
+    })
+    endLoading?.()
+    return hooks.response(answer, settings)
+  }
+
+  const by = (method: string) => (url: string, data?: object, options?: RequestOptions) =>
+    request(method, url, data, options) as Promise<never>
+  return { get: by('get'), post: by('post'), put: by('put'), delete: by('delete') }
+}

@@ -1,0 +1,4 @@
+interface ImportMetaEnv {
+  /** name of the environment whose fixed values the build takes, see src/config/env.ts */
+  readonly VUE_APP_ENV?: string
+}
