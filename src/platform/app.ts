@@ -18,6 +18,25 @@ interface AppHandlers {
   hide: () => unknown
 }
 
+/** whether the phone shows this app, and whether a layer over it stands for another app */
+let inFront = true
+let covered = false
+let visible = true
+let tell = (now: boolean) => foreground(now)
+
+function turn() {
+  const now = inFront && !covered
+  if (now === visible) return
+  visible = now
+  tell(now)
+}
+
+/** A layer that stands for another app opens or closes: for app and pages the user goes there and comes back. */
+export function coverApp(now: boolean) {
+  covered = now
+  turn()
+}
+
 /** Opens the first page and tells the app root when the app starts, comes to the front and leaves it. */
 export async function startApp({ launch, show, hide }: AppHandlers) {
   const page = await startPages()
@@ -25,19 +44,20 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
   launch(entry)
   show(entry)
 
-  let visible = true
-  const turn = (now: boolean) => {
-    if (now === visible) return
-    visible = now
+  tell = now => {
     if (now) show({ ...entry, path: currentPage()?.route ?? entry.path, query: {} })
     else hide()
     foreground(now)
   }
+  const come = (now: boolean) => {
+    inFront = now
+    turn()
+  }
   if (!Capacitor.isNativePlatform()) {
-    document.addEventListener('visibilitychange', () => turn(document.visibilityState === 'visible'))
+    document.addEventListener('visibilitychange', () => come(document.visibilityState === 'visible'))
     return
   }
-  await Phone.addListener('appStateChange', ({ isActive }) => turn(isActive))
+  await Phone.addListener('appStateChange', ({ isActive }) => come(isActive))
   await Phone.addListener('backButton', () => {
     if (!pressBack()) void exitApp()
   })

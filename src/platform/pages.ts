@@ -119,7 +119,7 @@ export function parseQueryText(text: string): PageQuery {
 }
 
 /** The address of a page as the browser shows it. */
-function barAddress({ route, query }: Pick<Page, 'route' | 'query'>) {
+export function barAddress({ route, query }: Pick<Page, 'route' | 'query'>) {
   const text = Object.entries(query)
     .map(([name, value = '']) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
     .join('&')
@@ -350,13 +350,27 @@ function closePage(page: Page) {
 // ----------------------------------------------------------------------------------------------------- back key, start
 
 const backGuards: (() => void)[] = []
+/**
+ * The browser's back key on the first page would leave the app. While a sheet is open there, one more entry stands in
+ * the history for the key to take.
+ */
+let cushioned = false
+
+function cushion() {
+  cushioned = backGuards.length > 0 && stack.length === 1
+  if (cushioned) mirror.push(barAddress(stack[0]!))
+}
 
 /** An open sheet or dialog takes the back key for itself until the returned function is called. */
 export function takeBackKey(close: () => void) {
   backGuards.push(close)
+  if (!cushioned) cushion()
   return () => {
     const index = backGuards.lastIndexOf(close)
     if (index >= 0) backGuards.splice(index, 1)
+    if (!cushioned || backGuards.length) return
+    cushioned = false
+    mirror.back(1, barAddress(stack.at(-1)!))
   }
 }
 
@@ -381,8 +395,11 @@ export async function startPages() {
   watchHistory({
     back(count, address) {
       if (backGuards.length) {
+        const taken = cushioned
+        cushioned = false
         pressBack()
-        return false
+        if (taken) cushion()
+        return taken
       }
       if (count < stack.length) closeFromTop(count)
       else replaceAll(address)
