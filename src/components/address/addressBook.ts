@@ -1,0 +1,40 @@
+import { decoratePromise, type ResultPair } from '@/platform/result'
+import type { Id, MallAddress } from '@/store/types'
+import { accepted } from '@/utils/accepted'
+import { $api } from '@/utils/api'
+import { $http, type MallReply, type RequestOptions } from '@/utils/appRequest'
+
+/** An entry of the user's address book at the mall. */
+export interface AddressEntry extends MallAddress {
+  address_id: Id
+  /** describes the place further */
+  address_desc?: string
+}
+
+export const isDefault = ({ is_default }: MallAddress) => Number(is_default) === 1
+
+/** Entries from before the map have no position: their coordinates are empty or zero. */
+export const hasPosition = ({ area_txlat, area_txlng }: MallAddress) =>
+  [area_txlat, area_txlng].every(text => /^[^0\s]/.test(String(text ?? '')))
+
+export const addressText = ({ area_info, address_desc, address }: AddressEntry) =>
+  [area_info, address_desc, address].filter(Boolean).join(' ')
+
+/** The address book, the default address first. */
+export async function listAddresses(options?: RequestOptions): Promise<ResultPair<AddressEntry[]>> {
+  const [error, reply] = await decoratePromise(
+    $http.mall.post<MallReply<{ address_list?: AddressEntry[] | null }>>($api.listMallAddress, {}, options),
+  )
+  if (error) return [error, undefined]
+  if (!accepted(reply)) return [reply ?? true, undefined]
+  const list = reply.datas?.address_list ?? []
+  return [undefined, [...list].sort((a, b) => Number(isDefault(b)) - Number(isDefault(a)))]
+}
+
+/** Takes an entry out of the address book; false when the mall kept it. */
+export async function removeAddress(address_id: Id) {
+  const [, reply] = await decoratePromise(
+    $http.mall.post<MallReply<Id>>($api.delMallAddress, { address_id }, { hideError: true }),
+  )
+  return accepted(reply) && String(reply.datas) === '1'
+}
