@@ -11,12 +11,18 @@ export interface App {
   sandbox<T = unknown>(path: string, body?: unknown): Promise<T>
 }
 
+const firstPort = Number(process.env.PORT) || 5400
+
 /** The built app with a sandbox of its own for every worker, put back to its seed before each journey. */
 export const test = base.extend<{ app: App }, { origin: string }>({
   origin: [
     async ({}, use, { parallelIndex }) => {
-      const server = await preview({ logLevel: 'error', preview: { port: 5400 + parallelIndex, host: '127.0.0.1' } })
-      await use(`http://127.0.0.1:${5400 + parallelIndex}`)
+      const server = await preview({
+        logLevel: 'error',
+        build: { outDir: process.env.DIST || 'dist' },
+        preview: { port: firstPort + parallelIndex, host: '127.0.0.1' },
+      })
+      await use(`http://127.0.0.1:${firstPort + parallelIndex}`)
       await server.close()
     },
     { scope: 'worker' },

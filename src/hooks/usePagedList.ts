@@ -1,0 +1,149 @@
+import { hasInjectionContext, inject, nextTick, type Ref, ref, shallowRef } from 'vue'
+import { PAGE } from '@/platform/pageEvents'
+import { raise } from '@/platform/pages'
+import { decoratePromise, type ResultPair } from '@/platform/result'
+import { accepted } from '@/utils/accepted'
+import { useLatest } from './guards'
+
+/** `more`: a further page may follow. `end`, `empty`: all is shown, or there was nothing to show. */
+export type ListState = 'loading' | 'more' | 'end' | 'empty' | 'failed'
+
+/** One page of rows with what the service tells about the rest; the first of these that is there decides. */
+export interface ListPage<Row> {
+  rows: Row[] | null | undefined
+  /** a further page follows */
+  more?: boolean
+  /** number of all rows */
+  total?: number
+  /** number of all pages */
+  pages?: number
+}
+
+/** A reply whose `data` are the rows. */
+interface ListReply<Row> {
+  data: Row[] | null
+  total?: number
+}
+
+interface Options<Row> {
+  /** number of the first page, 1 by default */
+  first?: number
+  /** rows of a full page: a shorter one is the last. Without it, and without a word of the service, an empty one is. */
+  size?: number
+  /** what tells a row from others: a row that comes again takes the place of the one shown */
+  key?: (row: Row) => unknown
+}
+
+export interface PagedList<Row> {
+  /** the shown rows; a page may change or remove some */
+  rows: Ref<Row[]>
+  state: Readonly<Ref<ListState>>
+  /** Loads the first page anew. The shown rows stay until it is there; an answer still on its way is dropped. */
+  reload: () => Promise<void>
+  /** Empties the list and loads it, for another tab, filter or word. */
+  restart: () => Promise<void>
+  /** Loads the next page, unless one is on its way or all is shown. After a failure it tries the same page again. */
+  next: () => Promise<void>
+  retry: () => Promise<void>
+}
+
+/** How near the end of the page still counts as its bottom, in px. */
+const BOTTOM = 50
+/** Pages that may follow one another without the user scrolling; more means that the rows are not on the screen. */
+const FILL = 5
+
+/**
+ * A list that grows page by page:
+ *
+ *     const { rows, state, reload, next } = usePagedList(page => getCouponListApi({ page }))
+ *     onLoad(reload)
+ *     onReachBottom(next)
+ *
+ * Replies of another form are read by `read`.
+ */
+export function usePagedList<Row>(
+  load: (page: number) => Promise<ResultPair<ListPage<Row> | ListReply<Row>>>,
+  options?: Options<Row>,
+): PagedList<Row>
+export function usePagedList<Answer, Row>(
+  load: (page: number) => Promise<ResultPair<Answer>>,
+  options: Options<Row> & { read: (answer: Answer) => ListPage<Row> },
+): PagedList<Row>
+export function usePagedList<Row>(
+  load: (page: number) => Promise<ResultPair<unknown>>,
+  { first = 1, size, key, read = readPlain }: Options<Row> & { read?: (answer: never) => ListPage<Row> } = {},
+): PagedList<Row> {
+  const rows = ref([]) as Ref<Row[]>
+  const state = shallowRef<ListState>('loading')
+  const latest = useLatest()
+  const screen = hasInjectionContext() ? inject(PAGE, undefined) : undefined
+
+  /** the page that comes next */
+  let number = first
+  let busy = false
+  let filled = 0
+
+  async function fetch(page: number) {
+    const isLatest = latest()
+    busy = true
+    state.value = 'loading'
+    const [thrown, pair] = await decoratePromise((async () => load(page))())
+    const [reason, answer] = pair ?? [thrown]
+    if (!isLatest()) return
+    busy = false
+    // where a client hands a refusal over like an answer, its missing rows are no end of the list
+    if (reason || !accepted(answer)) {
+      number = page
+      state.value = 'failed'
+      return
+    }
+    const found = read(answer as never)
+    const fresh = found.rows ?? []
+    rows.value = page === first ? fresh : merge(rows.value, fresh, key)
+    number = page + 1
+    state.value = hasMore(found, fresh.length, page) ? 'more' : rows.value.length ? 'end' : 'empty'
+    if (state.value === 'more') void fill()
+  }
+
+  function hasMore({ more, total, pages }: ListPage<Row>, count: number, page: number) {
+    if (more !== undefined) return more
+    // an empty page before the promised total would be followed by empty pages for ever
+    if (total !== undefined) return count > 0 && rows.value.length < total
+    if (pages !== undefined) return page - first + 1 < pages
+    return size ? count >= size : count > 0
+  }
+
+  /** Rows that do not reach the end of the screen leave nothing to scroll: the page is at its bottom already. */
+  async function fill() {
+    await nextTick()
+    const box = screen?.scroller
+    if (!screen || !box?.clientHeight || filled >= FILL) return
+    if (box.scrollHeight - box.scrollTop - box.clientHeight >= BOTTOM) return
+    filled++
+    raise(screen, 'reachBottom')
+  }
+
+  function reload() {
+    filled = 0
+    return fetch(first)
+  }
+  function restart() {
+    rows.value = []
+    return reload()
+  }
+  async function next() {
+    if (!busy && state.value !== 'end' && state.value !== 'empty') await fetch(number)
+  }
+  return { rows, state, reload, restart, next, retry: next }
+}
+
+function readPlain<Row>(answer: ListPage<Row> | ListReply<Row>): ListPage<Row> {
+  return 'rows' in answer ? answer : { rows: answer.data, total: answer.total }
+}
+
+function merge<Row>(shown: Row[], fresh: Row[], key: ((row: Row) => unknown) | undefined) {
+  if (!key) return [...shown, ...fresh]
+  const merged = new Map(shown.map(row => [key(row), row]))
+  for (const row of fresh) merged.set(key(row), row)
+  return [...merged.values()]
+}

@@ -1,0 +1,145 @@
+import { currentPage } from '@/platform/pages'
+import { $api } from '@/utils/api'
+import { $http } from '@/utils/appRequest'
+import { yuan2fen } from '@/utils/money'
+import { push, replace, type RouteRecord } from '@/utils/router'
+import type { CheckstandQuery, OrderKind, PaymentListQuery } from './payment/types'
+
+/** Who takes an order's money: "01" the mall, "02" the local delivery. */
+export type OrderSource = '01' | '02' | '03'
+
+interface PayMethodsQuery {
+  /** fen; a fraction is cut off */
+  pay_money: number | string
+  order_source: OrderSource
+  /** shop of a local order */
+  finance_code?: string
+}
+interface PayMethods {
+  code?: number | string
+  data?: { is_jump_cashier?: boolean; pay_type?: number | string }
+}
+
+/** Asks how an order may be paid. Never rejects: a failure comes as the answer, which then names no way. */
+export function getOrderPayMethods({ pay_money, order_source, finance_code = '' }: PayMethodsQuery) {
+  const query = { financeCode: finance_code, orderSource: order_source, payMoney: Math.trunc(Number(pay_money)) || 0 }
+  return $http.scrm
+    .get<PayMethods>($api.getOrderPayMethods, query, { hideError: true })
+    .catch((failure: PayMethods) => failure)
+}
+
+type Id = string | number
+
+/** An unpaid order. */
+export type PaymentOrder = {
+  kind: OrderKind
+  orderSn: Id
+  /** the order's number unless it has a payment number of its own */
+  paySn?: Id
+  orderId?: Id
+  /** shop of a local order */
+  financeCode?: string
+  /** a group-buy order */
+  pintuan?: boolean
+  /** a period purchase */
+  isPeriod?: boolean
+  /** virtual goods, where the kind does not say so */
+  isVrProduct?: boolean
+  /** the amount is a presale deposit */
+  deposit?: boolean
+  firstOrder?: Id
+  insurancePolicyNumber?: string
+  /** a local order of a community group */
+  hasGroup?: Id
+  source?: OrderSource
+} & (
+  | { /** amount to pay now */ yuan: number | string; fen?: undefined }
+  | { /** amount to pay now */ fen: number | string; yuan?: undefined }
+)
+
+type Opening = 'push' | 'replace'
+
+interface Road {
+  cashier?: Opening
+  /** a function goes another way than to the checkstand */
+  checkstand?: Opening | (() => unknown)
+  /** false: stored-value cards cannot pay this order, so the cashier is not considered */
+  byCard?: boolean
+}
+
+const open = (how: Opening, route: RouteRecord) => (how === 'push' ? push(route) : replace(route))
+
+const amountOf = ({ yuan, fen }: PaymentOrder) => (yuan === undefined ? Math.round(Number(fen)) || 0 : yuan2fen(yuan))
+
+/** Leaves out what an order does not have; the router writes the rest as texts. */
+function given<Query>(query: { [Name in keyof Query]?: Id | boolean }) {
+  const fields = Object.entries(query) as [string, Id | boolean | undefined][]
+  return Object.fromEntries(fields.filter(([, value]) => value !== undefined && value !== ''))
+}
+
+/**
+ * Hands an unpaid order over to payment: to the cashier when the payment service wants it there, to the checkstand
+ * otherwise, also when the service does not answer. Answers with the road taken, or with nothing when the user has left
+ * the page meanwhile.
+ */
+export async function openPayment(
+  order: PaymentOrder,
+  { cashier = 'push', checkstand = 'push', byCard = true }: Road = {},
+): Promise<'cashier' | 'checkstand' | undefined> {
+  if (byCard) {
+    const page = currentPage()
+    const reply = await getOrderPayMethods({
+      pay_money: amountOf(order),
+      order_source: order.source ?? (order.kind === 'shop' ? '02' : '01'),
+      finance_code: order.financeCode,
+    })
+    if (currentPage() !== page) return undefined
+    if (Number(reply?.code) === 200 && reply.data?.is_jump_cashier) {
+      open(cashier, { path: '/app/center/payment/payment-list', query: cashierQuery(order, reply.data.pay_type) })
+      return 'cashier'
+    }
+  }
+  if (typeof checkstand === 'function') checkstand()
+  else openCheckstand(order, checkstand)
+  return 'checkstand'
+}
+
+/** For orders that are always paid by Alipay or WeChat Pay. */
+export function openCheckstand(order: PaymentOrder, how: Opening = 'push') {
+  open(how, { path: '/app/goods/checkstand', query: checkstandQuery(order) })
+}
+
+function cashierQuery(order: PaymentOrder, recommendPayType?: Id) {
+  const numbers = { order_sn: order.orderSn, order_amount: amountOf(order) }
+  if (order.kind === 'shop') {
+    const { hasGroup, financeCode: finance_code } = order
+    return given<PaymentListQuery>({ orderType: 'shop', ...numbers, hasGroup, finance_code, recommendPayType })
+  }
+  return given<PaymentListQuery>({
+    orderType: 'mall',
+    pageType: order.kind,
+    isVrProduct: order.isVrProduct ?? order.kind !== 'mall',
+    pintuan: order.pintuan ?? false,
+    pay_sn: order.paySn ?? order.orderSn,
+    order_id: order.orderId,
+    isPeriod: order.isPeriod,
+    ...numbers,
+    first_order: order.firstOrder,
+    recommendPayType,
+    deposit: order.deposit,
+    insurance_policy_number: order.insurancePolicyNumber,
+  })
+}
+
+function checkstandQuery(order: PaymentOrder) {
+  return given<CheckstandQuery>({
+    price: amountOf(order),
+    paySn: order.paySn ?? order.orderSn,
+    orderSn: order.orderSn,
+    pageType: order.kind,
+    pintuan: order.pintuan,
+    isPeriod: order.isPeriod,
+    isVrProduct: order.isVrProduct,
+    insurancePolicyNumber: order.insurancePolicyNumber,
+  })
+}
