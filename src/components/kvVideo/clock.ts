@@ -1,0 +1,3 @@
+/** Seconds as minutes and seconds. */
+export const clock = (seconds: number) =>
+  [seconds / 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')

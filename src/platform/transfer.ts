@@ -1,0 +1,68 @@
+import { extensionOf, fileName, keepFile } from './tempFiles'
+
+/** How long a transfer may take, in ms. */
+const PATIENCE = 60_000
+
+/** What a failed call of the phone rejects with. */
+export interface PhoneFailure {
+  errMsg: string
+}
+
+const describe = (error: unknown) => (error as Error | undefined)?.message || 'network'
+
+/** Runs one exchange, reading the answer included, within the time allowed for it. */
+async function exchange<T>(name: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+  const patience = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const timeout = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      reject(new Error('timeout'))
+      patience.abort()
+    }, PATIENCE)
+  })
+  try {
+    return await Promise.race([work(patience.signal), timeout])
+  } catch (error) {
+    throw { errMsg: `${name}:fail ${describe(error)}` } satisfies PhoneFailure
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+export interface Upload {
+  url: string
+  /** path of a chosen, painted or downloaded file */
+  filePath: string
+  /** name of the form's file part */
+  name: string
+  formData?: Record<string, unknown>
+  header?: Record<string, string>
+}
+
+/** Sends a file as a form. Any answer of the server resolves, its body as text. */
+export function uploadFile({ url, filePath, name, formData = {}, header = {} }: Upload) {
+  return exchange('uploadFile', async signal => {
+    const file = await (await fetch(filePath, { signal })).blob()
+    const form = new FormData()
+    for (const [field, value] of Object.entries(formData)) {
+      if (value !== undefined && value !== null) form.append(field, String(value))
+    }
+    // Object storages read no field that comes after the file.
+    const last = fileName(filePath)
+    const ownName = last.includes('.') ? last : last + extensionOf(file.type)
+    form.append(name, new File([file], ownName, { type: file.type }))
+    // The browser writes the content type itself: only it knows where the form's parts end.
+    const headers = Object.entries(header).filter(([field]) => field.toLowerCase() !== 'content-type')
+    const answer = await fetch(url, { method: 'POST', body: form, headers, signal })
+    return { statusCode: answer.status, data: await answer.text() }
+  })
+}
+
+/** Fetches a file and keeps it. An answer that is no file counts as a failure. */
+export function downloadFile(url: string) {
+  return exchange('downloadFile', async signal => {
+    const answer = await fetch(url, { signal })
+    if (!answer.ok) throw new Error(`status ${answer.status}`)
+    return { statusCode: answer.status, tempFilePath: keepFile(await answer.blob()) }
+  })
+}
