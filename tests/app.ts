@@ -37,9 +37,10 @@ export const test = base.extend<{ app: App }, { origin: string }>({
     page.on('pageerror', error => faults.push(String(error.stack ?? error)))
     await sandbox('reset')
     await use({
-      top: page.locator('.page:not(.covered)'),
+      top: page.locator('.page:not(.covered, .page-leave-active)'),
       open: async (address = '') => void (await page.goto(`${origin}/${address && `#${address}`}`)),
-      expectRoute: route => expect(page.locator('.page:not(.covered)')).toHaveAttribute('data-route', route),
+      expectRoute: route =>
+        expect(page.locator('.page:not(.covered, .page-leave-active)')).toHaveAttribute('data-route', route),
       sandbox,
     })
     expect(faults, 'errors that reached the window').toEqual([])
