@@ -13,7 +13,7 @@ export interface Point {
 }
 
 /** Places that everybody knows around the sandbox's hospitals and shops. */
-const landmarks: Place[] = (
+export const landmarks: Place[] = (
   [
     ['望京国际中心', 39.9967, 116.4805, '阜通东大街', 10],
     ['花家地北里', 39.9846, 116.4702, '花家地街', 8],

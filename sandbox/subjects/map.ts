@@ -1,6 +1,6 @@
 import { type Call, pageOf, subject } from '../core'
 import { type Area, cities, districts, provinces, regions } from '../data/areas'
-import { distance, hash, type Place, placesAround, type Point, regionAt } from '../data/places'
+import { distance, hash, landmarks, type Place, placesAround, type Point, regionAt } from '../data/places'
 
 const found = (part: object) => ({ status: 0, message: 'query ok', ...part })
 const nothing = { status: 347, message: '查询无结果' }
@@ -57,7 +57,10 @@ function findArea(address: string, region: string) {
 
 /** Places whose name holds the word. Where no known one does, the map still knows some in a city as large as this. */
 function search(word: string, centre: Point) {
-  const places = placesAround(centre, 12).filter(({ title, street }) => (title + street).includes(word))
+  const known = landmarks.filter(({ location }) => distance(centre, location) < 50_000)
+  const places = [...new Set([...known, ...placesAround(centre, 12)])].filter(({ title, street }) =>
+    (title + street).includes(word),
+  )
   if (places.length || !/^[\u4e00-\u9fff\d（）()·-]{2,}$/.test(word)) return places.slice(0, 20)
   return placesAround(centre, 5)
     .filter(place => hash(place.id + word) % 12 === 0)

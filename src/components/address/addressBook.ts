@@ -3,6 +3,7 @@ import type { Id, MallAddress } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type RequestOptions } from '@/utils/appRequest'
+import { isOrderArea, replaceOrderArea } from './orderArea'
 
 /** An entry of the user's address book at the mall. */
 export interface AddressEntry extends MallAddress {
@@ -31,10 +32,45 @@ export async function listAddresses(options?: RequestOptions): Promise<ResultPai
   return [undefined, [...list].sort((a, b) => Number(isDefault(b)) - Number(isDefault(a)))]
 }
 
+/** An entry as its editor reads it. */
+export interface AddressDetail extends AddressEntry {
+  /** name of the place picked on the map */
+  map_address?: string
+  area_adcode?: string
+  house_info?: string
+}
+
+export async function readAddress(address_id: Id, options?: RequestOptions): Promise<ResultPair<AddressDetail>> {
+  const [error, reply] = await decoratePromise(
+    $http.mall.post<MallReply<{ address_info?: AddressDetail }>>($api.getMallAddressDetail, { address_id }, options),
+  )
+  const entry = accepted(reply) ? reply.datas?.address_info : undefined
+  return entry ? [undefined, entry] : [error ?? reply ?? true, undefined]
+}
+
+/** Saves a new entry, or the one that the fields name. Answers with what the mall says, which the caller shows. */
+export async function saveAddress(fields: { address_id?: Id }): Promise<ResultPair<unknown>> {
+  const [error, reply] = await decoratePromise(
+    $http.mall.post<MallReply>(fields.address_id ? $api.editMallAddress : $api.addMallAddress, fields, {
+      hideError: true,
+    }),
+  )
+  if (!accepted(reply)) return [error ?? reply ?? true, undefined]
+  if (fields.address_id && isOrderArea(fields.address_id)) void renewOrderArea(fields.address_id)
+  return [undefined, reply.datas]
+}
+
+async function renewOrderArea(address_id: Id) {
+  const [, entry] = await readAddress(address_id, { silent: true, hideError: true })
+  replaceOrderArea(address_id, entry)
+}
+
 /** Takes an entry out of the address book; false when the mall kept it. */
 export async function removeAddress(address_id: Id) {
   const [, reply] = await decoratePromise(
     $http.mall.post<MallReply<Id>>($api.delMallAddress, { address_id }, { hideError: true }),
   )
-  return accepted(reply) && String(reply.datas) === '1'
+  if (!accepted(reply) || String(reply.datas) !== '1') return false
+  replaceOrderArea(address_id)
+  return true
 }

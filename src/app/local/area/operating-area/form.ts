@@ -1,0 +1,142 @@
+import { type AddressDetail, hasPosition, isDefault } from '@/components/address/addressBook'
+import type { NearbyPlace, SuggestedPlace } from '@/platform/map'
+import type { Id } from '@/store/types'
+import { searchWord } from '@/utils/text'
+import { getArea } from './area'
+
+export interface AddressForm {
+  province: string
+  city: string
+  district: string
+  /** name of the place picked on the map */
+  address: string
+  /** the rest of its address, without province, city and district */
+  address_desc: string
+  adCode: string
+  /** where the place is; missing while none is picked */
+  latitude?: Id
+  longitude?: Id
+  /** the place's id at the map service */
+  selectId: string
+  houseInfo: string
+  name: string
+  phone: string
+  isDefault: boolean
+  /** the place serves for local delivery; entries from before the map have none that does */
+  isdeal: boolean
+  /** the mall's own ids of city and district */
+  city_id: Id
+  area_id: Id
+}
+
+export const emptyForm = (): AddressForm => ({
+  province: '',
+  city: '',
+  district: '',
+  address: '',
+  address_desc: '',
+  adCode: '',
+  selectId: '0',
+  houseInfo: '',
+  name: '',
+  phone: '',
+  isDefault: false,
+  isdeal: true,
+  city_id: '',
+  area_id: '',
+})
+
+export function formOf(entry: AddressDetail): AddressForm {
+  const [province = '', city = '', district = ''] = entry.area_info?.split(' ') ?? []
+  return {
+    ...emptyForm(),
+    province,
+    city,
+    district,
+    address: entry.map_address ?? '',
+    address_desc: entry.address_desc ?? '',
+    adCode: entry.area_adcode ?? '',
+    ...(hasPosition(entry) && { latitude: entry.area_txlat, longitude: entry.area_txlng }),
+    houseInfo: entry.house_info ?? '',
+    name: entry.true_name ?? '',
+    phone: entry.mob_phone ?? '',
+    isDefault: isDefault(entry),
+    isdeal: String(entry.isdeal) === '1',
+    city_id: entry.city_id ?? '',
+    area_id: entry.area_id ?? '',
+  }
+}
+
+/** A municipality is province and city in one: addresses name it once. */
+const regionText = (parts: string[]) => [...new Set(parts)].join('')
+
+export const regionOf = ({ province, city, district }: AddressForm) => regionText([province, city, district])
+
+function withoutRegion(address: string, parts: string[]) {
+  const region = [parts.join(''), regionText(parts)].find(text => text && address.includes(text))
+  return region ? address.replace(region, '') : address
+}
+
+/** The form with a place from the map, as the service gives it around a point or for a word. */
+export function withPlace(form: AddressForm, place: NearbyPlace | SuggestedPlace): AddressForm {
+  const area = 'ad_info' in place ? place.ad_info : place
+  let parts = [area.province, area.city, area.district].map(name => name || '')
+  if (!parts.some(Boolean)) parts = getArea(place.address)
+  const [province = '', city = '', district = ''] = parts
+  const stays = city === form.city && district === form.district
+  return {
+    ...form,
+    province,
+    city,
+    district,
+    address: place.title,
+    address_desc: withoutRegion(place.address, parts),
+    adCode: area.adcode,
+    latitude: place.location.lat,
+    longitude: place.location.lng,
+    selectId: place.id,
+    isdeal: true,
+    // elsewhere the mall has to find its ids anew
+    city_id: stays ? form.city_id : '',
+    area_id: stays ? form.area_id : '',
+  }
+}
+
+/** Search words lose their wide spaces with the emoji; a name or a door keeps them. */
+const withoutEmoji = (text: string) => text.split('\u3000').map(searchWord).join('\u3000')
+
+/** The form as it is checked and sent: without emoji. */
+export const cleaned = (form: AddressForm): AddressForm => ({
+  ...form,
+  name: withoutEmoji(form.name),
+  houseInfo: withoutEmoji(form.houseInfo),
+})
+
+/** What the user has to mend first. */
+export function problemOf({ address, isdeal, phone, name, houseInfo }: AddressForm): string | undefined {
+  if (!address) return '请选择地址'
+  if (!isdeal) return '请重新选择详细地址'
+  if (!phone) return '请输入手机号'
+  if (!/^1\d{10}$/.test(phone)) return '请输入正确的手机号'
+  if (!name.trim()) return '请输入收货人信息'
+  if (!houseInfo.trim()) return '请输入正确的门牌号'
+  return undefined
+}
+
+export const fieldsOf = (form: AddressForm, address_id: Id) => ({
+  true_name: form.name,
+  city_id: form.city_id,
+  area_id: form.area_id,
+  area_info: [form.province, form.city, form.district].join(' '),
+  address: form.address,
+  address_desc: form.address_desc,
+  tel_phone: '',
+  mob_phone: form.phone,
+  is_default: form.isDefault ? '1' : '0',
+  chain_id: '',
+  adcode: form.adCode,
+  tx_lat: form.latitude,
+  tx_lng: form.longitude,
+  house_info: form.houseInfo,
+  ...(address_id && { address_id }),
+})

@@ -1,0 +1,41 @@
+import { getStorageSync, removeStorageSync, setStorageSync } from '@/platform/storage'
+import { useMallStore } from '@/store/mall'
+import type { Id, MallAddress } from '@/store/types'
+
+/*
+ * Local orders go to a copy of an entry of the address book, which the store keeps for the checkout and the phone's
+ * storage (as JSON text) for the next one.
+ */
+const KEY = 'orderArea'
+
+export const orderAreaOf = <Entry extends MallAddress>(entry: Entry) => ({
+  ...entry,
+  fullname: `${entry.area_info ?? ''}${entry.address ?? ''}`,
+})
+
+function storedOrderArea(): MallAddress | undefined {
+  try {
+    return JSON.parse(getStorageSync<string>(KEY) ?? '') as MallAddress
+  } catch {
+    return undefined
+  }
+}
+
+const isCopyOf = (address_id: Id, copy?: MallAddress | null) => String(copy?.address_id) === String(address_id)
+
+/** Whether local orders go to this entry. */
+export const isOrderArea = (address_id: Id) =>
+  isCopyOf(address_id, useMallStore().orderArea) || isCopyOf(address_id, storedOrderArea())
+
+/**
+ * An entry that changes takes its copy along, and without a new form its copy goes: else the next order would go to the
+ * old door.
+ */
+export function replaceOrderArea(address_id: Id, entry?: MallAddress) {
+  const copy = entry && orderAreaOf(entry)
+  const mall = useMallStore()
+  if (isCopyOf(address_id, mall.orderArea)) mall.SET_ORDER_AREA(copy ?? {})
+  if (!isCopyOf(address_id, storedOrderArea())) return
+  if (copy) setStorageSync(KEY, JSON.stringify(copy))
+  else removeStorageSync(KEY)
+}
