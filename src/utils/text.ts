@@ -28,5 +28,13 @@ const emoji = new RegExp(
   'g',
 )
 
+export const withoutEmoji = (text: string) => text.replace(emoji, '')
+
 /** A search word without emoji and wide spaces, which no service finds anything by. */
-export const searchWord = (text: string) => text.replace(emoji, '').replaceAll('\u3000', '')
+export const searchWord = (text: string) => withoutEmoji(text).replaceAll('\u3000', '')
+
+/** The digits of a text. Phones fill in their number with the country's code and blanks. */
+export function digitsOf(text: string, length: number) {
+  const digits = text.replace(/\D/g, '')
+  return (length === 11 ? digits.replace(/^(00)?86(?=1\d{10}$)/, '') : digits).slice(0, length)
+}

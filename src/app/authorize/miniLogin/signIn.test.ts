@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { feedback, hideToast } from '@/platform/feedback'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { useRootStore } from '@/store/root'
-import { digitsOf } from './digits'
+import { digitsOf } from '@/utils/text'
 import { signIn } from './signIn'
 
 const LOGIN = '/customer-api/user/login'

@@ -1,7 +1,7 @@
 import { type AddressDetail, hasPosition, isDefault } from '@/components/address/addressBook'
 import type { NearbyPlace, SuggestedPlace } from '@/platform/map'
 import type { Id } from '@/store/types'
-import { searchWord } from '@/utils/text'
+import { withoutEmoji } from '@/utils/text'
 import { getArea } from './area'
 
 export interface AddressForm {
@@ -101,9 +101,6 @@ export function withPlace(form: AddressForm, place: NearbyPlace | SuggestedPlace
     area_id: stays ? form.area_id : '',
   }
 }
-
-/** Search words lose their wide spaces with the emoji; a name or a door keeps them. */
-const withoutEmoji = (text: string) => text.split('\u3000').map(searchWord).join('\u3000')
 
 /** The form as it is checked and sent: without emoji. */
 export const cleaned = (form: AddressForm): AddressForm => ({
