@@ -20,7 +20,7 @@ export const chooserFor =
 export const escape = (text: string) => text.replace(/[&<>"']/g, letter => `&#${letter.charCodeAt(0)};`)
 
 const emojiFont = "'Noto Color Emoji','Apple Color Emoji','Segoe UI Emoji',sans-serif"
-const textFont = "system-ui,'PingFang SC','Noto Sans CJK SC','Noto Sans SC',sans-serif"
+export const textFont = "system-ui,'PingFang SC','Noto Sans CJK SC','Noto Sans SC',sans-serif"
 
 export const emoji = (picture: string, x: number, y: number, size: number) =>
   `<text x="${x}" y="${y}" font-size="${size}" font-family="${emojiFont}" text-anchor="middle" dominant-baseline="central">${picture}</text>`

@@ -1,8 +1,15 @@
+import { readFileSync } from 'node:fs'
 import type { Reply } from '../core/services'
 import * as drawings from './drawings'
 import { iconFor } from './icons'
+import { pack, praise } from './packs'
+import { room, story } from './scenes'
+import { ware } from './wares'
 import { emojiFor, wordsOf, writtenWords } from './words'
 
+const isVideo = /\.(mp4|webm|mov)$/i
+/** Cat and dog meet, eight seconds long. */
+const video = readFileSync('sandbox/pictures/video.webm')
 const isPicture = /\.(png|jpe?g|gif|webp|svg)$/i
 
 const people = ['girl', 'boy', 'man', 'woman', 'user', 'person', 'master']
@@ -21,11 +28,20 @@ const kinds = {
   ground: { words: 'bg bkg background', size: [750, 420] },
   icon: { words: 'icon icons ico i nav btn', size: [96, 96] },
   thing: { words: 'goods', size: [400, 400] },
+  goods: { words: 'wares', size: [400, 400] },
+  story: { words: 'story', size: [690, 460] },
 } as const
 type Kind = keyof typeof kinds
 
 const kindOf = (words: string[]) =>
   (Object.keys(kinds) as Kind[]).find(kind => kinds[kind].words.split(' ').some(word => words.includes(word)))
+
+/** Goods on sale: the thing itself, what speaks for it, or a friend who likes it. */
+function goods(words: string[], written: string[], choose: drawings.Chooser) {
+  if (words[0] === 'praise') return praise(words.slice(1), written, choose)
+  if (words[0] === 'friend') return drawings.portrait(words.includes('dog') ? '🐶' : '🐱', 400, choose)
+  return pack(words, written, choose) ?? ware(words, choose)
+}
 
 function draw(kind: Kind, [width, height]: readonly [number, number], name: string, words: string[], all: string[]) {
   const choose = drawings.chooserFor(name)
@@ -40,6 +56,8 @@ function draw(kind: Kind, [width, height]: readonly [number, number], name: stri
     case 'empty':
       return drawings.empty(subject, width, height)
     case 'hospital':
+      if (words.includes('lobby') || words.includes('ward'))
+        return room(words.includes('ward'), written[0] ?? '', width, height, choose)
       return drawings.house(written, width, height, choose)
     case 'doctor':
     case 'person':
@@ -58,14 +76,20 @@ function draw(kind: Kind, [width, height]: readonly [number, number], name: stri
         : drawings.mark(width / 2, height * 0.55, width * 0.7)
     case 'thing':
       return drawings.thing(subject ?? friend, width, height, choose)
+    case 'story':
+      return story(words.includes('dog') ? '🐶' : '🐱', subject ?? '✨', written[0] ?? '', width, height, choose)
+    case 'goods':
+      return goods(words, written, choose) ?? drawings.thing(subject ?? friend, width, height, choose)
   }
 }
 
 /**
  * A drawing for every picture that the app or the sandbox's data names. `/sandbox-picture/KIND/words.png` asks for one
- * on purpose; a size may stand at the end: `/sandbox-picture/banner/夏日洗护节-第二件半价-bath@750x280.png`.
+ * on purpose; a size may stand at the end: `/sandbox-picture/banner/夏日洗护节-第二件半价-bath@750x280.png`. All videos
+ * are the same.
  */
 export function drawPicture(path: string): Reply | undefined {
+  if (isVideo.test(path)) return { headers: { 'content-type': 'video/webm' }, body: video }
   if (!isPicture.test(path)) return undefined
   const [file = '', ...folders] = path.split('/').reverse()
   const [, name = '', width, height] = /^(.*?)(?:@(\d{1,4})x(\d{1,4}))?(?:\.\w+)+$/.exec(file) ?? []

@@ -5,7 +5,8 @@ import { subject } from '../core'
 export default subject({
   'POST /sandbox/bill': ({ text, json }) => {
     const bill = findBill(text('reference'))
-    return bill && !bill.paid ? json(bill) : json({ message: 'no open bill' }, 404)
+    // most programs and pages that the app opens have nothing to be paid
+    return json(bill && !bill.paid ? { bill } : {})
   },
 
   'POST /sandbox/pay': ({ text, json }) => {

@@ -1,0 +1,120 @@
+import { newId, now, table, time } from '../core/state'
+import { classOf } from './categories'
+import { isOfClass, type Spu } from './goods'
+import { LIN, type User } from './users'
+
+/** Money off an order of the mall, for everybody to claim. Amounts in fen. */
+export interface VoucherKind {
+  id: number
+  title: string
+  price: number
+  /** what the goods that it is for have to cost */
+  limit: number
+  /** class of the goods that it is for, 0 for all */
+  classId: number
+  /** how long it can be used after it was claimed */
+  days: number
+  /** how many can still be claimed */
+  left: number
+  /** only for new users */
+  newcomer?: true
+  /** can no longer be claimed since then, in seconds */
+  until: number
+}
+
+const kind = (id: number, price: number, limit: number, classId = 0, more: Partial<VoucherKind> = {}): VoucherKind => ({
+  id,
+  title: `${classOf(classId)?.name ?? '全场'}满${limit / 100}减${price / 100}`,
+  price,
+  limit,
+  classId,
+  days: 15,
+  left: 500,
+  until: time().add(60, 'day').unix(),
+  ...more,
+})
+
+export const voucherKinds = table<VoucherKind>('voucherKinds', () => [
+  kind(901, 1000, 9900),
+  kind(902, 2500, 19900),
+  kind(903, 4000, 29900, 3002),
+  kind(904, 800, 5900, 3003),
+  kind(905, 1500, 9900, 3074),
+  kind(906, 2000, 12000, 3004),
+  kind(907, 2000, 9900, 3006),
+  kind(908, 5000, 19800, 3005),
+  kind(909, 1200, 7900, 3007),
+  kind(911, 1000, 3900, 0, { title: '新人满39减10', newcomer: true }),
+  kind(912, 2500, 9900, 0, { title: '新人满99减25', newcomer: true }),
+  kind(913, 5000, 19900, 3002, { title: '新人主粮满199减50', newcomer: true }),
+  kind(914, 3000, 9900, 3006, { title: '新人洗美满99减30', newcomer: true }),
+  kind(921, 10000, 10000, 0, { title: '百元神券', left: 0 }),
+  kind(922, 1500, 8900, 0, { title: '踏青季满89减15', until: time().subtract(5, 'day').unix() }),
+])
+export const findVoucher = (id: unknown) => voucherKinds.find(voucher => voucher.id === Number(id))
+
+/** A voucher in somebody's wallet. */
+export interface Voucher {
+  id: number
+  kind: number
+  userId: string
+  from: number
+  until: number
+  /** the order that took it */
+  order?: string
+}
+export const vouchers = table<Voucher>('vouchers', () => {
+  const own = (id: number, kind: number, daysAgo: number, more: Partial<Voucher> = {}): Voucher => {
+    const from = time().subtract(daysAgo, 'day')
+    return { id, kind, userId: LIN, from: from.unix(), until: from.add(15, 'day').unix(), ...more }
+  }
+  return [
+    own(96001, 901, 2),
+    own(96002, 903, 5),
+    own(96003, 907, 1),
+    own(96004, 902, 12, { order: '8000000000004001' }),
+    own(96005, 904, 40),
+  ]
+})
+
+/** 1 can be used, 2 was used, 3 ran out. */
+export const stateOf = (voucher: Voucher) => (voucher.order ? 2 : voucher.until * 1000 < now() ? 3 : 1)
+export const vouchersOf = (user?: User) => vouchers.filter(({ userId }) => userId === user?.userId)
+/** The one that a claim of this kind has brought and that can still be used. */
+export const heldVoucher = (kind: VoucherKind, user?: User) =>
+  vouchersOf(user).find(voucher => voucher.kind === kind.id && stateOf(voucher) === 1)
+export const isOver = (kind: VoucherKind) => kind.until * 1000 < now()
+
+export const fitsVoucher = (kind: VoucherKind, spu: Spu) => !kind.classId || isOfClass(spu, [kind.classId])
+
+/** Puts a voucher into the wallet, or tells why not. */
+export function claimVoucher(kind: VoucherKind | undefined, user: User): string | undefined {
+  if (!kind || isOver(kind)) return '优惠券已失效'
+  if (heldVoucher(kind, user)) return '您已领取过该优惠券'
+  if (kind.newcomer && (user.newcomerTag !== 1 || vouchersOf(user).some(voucher => voucher.kind === kind.id)))
+    return '仅限新用户领取'
+  if (kind.left < 1) return '优惠券已抢光'
+  kind.left--
+  const from = time()
+  vouchers.push({
+    id: newId(),
+    kind: kind.id,
+    userId: user.userId,
+    from: from.unix(),
+    until: from.add(kind.days, 'day').unix(),
+  })
+}
+
+/**
+ * The usable vouchers for an order whose goods cost so much, the best first. `lines` are what is paid for each goods
+ * before vouchers.
+ */
+export const usableVouchers = (user: User, lines: { spu: Spu; amount: number }[]) =>
+  vouchersOf(user)
+    .filter(voucher => stateOf(voucher) === 1)
+    .map(voucher => ({ voucher, kind: findVoucher(voucher.kind)! }))
+    .filter(({ kind }) => {
+      const sum = lines.filter(({ spu }) => fitsVoucher(kind, spu)).reduce((total, { amount }) => total + amount, 0)
+      return sum >= kind.limit
+    })
+    .sort((a, b) => b.kind.price - a.kind.price)

@@ -1,0 +1,79 @@
+import { findSku, type Sku } from '../data/goods'
+import { kilometres } from '../data/hospitals'
+import type { Point } from '../data/places'
+import { time } from '../core/state'
+import { deliveryRules, FREE_DELIVERY, reductions, type Shop, timeDiscountOf } from '../data/shops'
+import type { User } from '../data/users'
+import { isMember } from './prices'
+
+/* What a cart of a local shop costs. The cart bar, the checkout and the order all ask here. Amounts in fen. */
+
+export interface LocalLine {
+  sku: Sku
+  count: number
+  /** for one piece, without and with the time discount */
+  price: number
+  discountPrice: number
+  /** pieces that get the discount */
+  discounted: number
+}
+
+export interface LocalSum {
+  lines: LocalLine[]
+  /** the goods at full price, and after everything that is taken off */
+  full: number
+  goods: number
+  reduction?: { reach: number; off: number }
+  weight: number
+  /** the way before and after what is taken off */
+  fullFee: number
+  fee: number
+}
+
+/** Rates round up to whole fen. */
+export const discountedPrice = (sku: Sku) => {
+  const discount = timeDiscountOf(sku.spu)
+  if (!discount) return sku.price
+  return discount.price ?? Math.ceil((sku.price * discount.percent!) / 100)
+}
+
+/** What members pay; they get no time discount on top. */
+const memberPrice = (sku: Sku, user?: User) => (isMember(user) ? sku.member : 0)
+
+function lineOf(sku: Sku, count: number, user?: User): LocalLine {
+  const own = memberPrice(sku, user)
+  const discount = own ? undefined : timeDiscountOf(sku.spu)
+  const discounted = discount ? Math.min(count, discount.perOrder || count, discount.stock ? discount.left : count) : 0
+  return { sku, count, price: own || sku.price, discountPrice: discountedPrice(sku), discounted }
+}
+
+function wayFee(shop: Shop, weight: number, to?: Point) {
+  const hour = time().hour()
+  const late = deliveryRules.late.find(({ from, until }) => from <= hour && hour < until)
+  const far = to ? kilometres(shop.hospital.location, to) : 0
+  const distance = deliveryRules.distance.filter(({ begin }) => far > begin).at(-1)?.fee ?? 0
+  const heavy = deliveryRules.weight.reduce((sum, { begin, end, step, fee }) => {
+    const over = Math.min(weight / 1000, end) - begin
+    return over > 0 ? sum + Math.ceil(over / step) * fee : sum
+  }, 0)
+  return Math.max(shop.fee, late && shop.fee ? late.fee : 0) + distance + heavy
+}
+
+export function localSum(shop: Shop, wanted: { sku: unknown; count: number }[], user?: User, to?: Point): LocalSum {
+  const lines = wanted.flatMap(({ sku, count }) => {
+    const known = findSku(sku)
+    return known && count > 0 ? [lineOf(known, Math.floor(count), user)] : []
+  })
+  const add = (value: (line: LocalLine) => number) => lines.reduce((sum, line) => sum + value(line), 0)
+  const full = add(({ price, count }) => price * count)
+  const paid = add(
+    ({ price, count, discountPrice, discounted }) => price * (count - discounted) + discountPrice * discounted,
+  )
+  // what an order has to reach counts at the prices on the shelf, as the app tells its users
+  const listed = add(({ sku, count }) => sku.price * count)
+  const reduction = reductions.filter(({ reach }) => listed >= reach).at(-1)
+  const goods = paid - (reduction?.off ?? 0)
+  const weight = add(({ sku, count }) => sku.weight * count)
+  const fullFee = lines.length ? wayFee(shop, weight, to) : 0
+  return { lines, full, goods, reduction, weight, fullFee, fee: listed >= FREE_DELIVERY ? 0 : fullFee }
+}

@@ -1,0 +1,131 @@
+import { time, timeText } from '../core/state'
+import { classOf, classPath } from '../data/categories'
+import { bundles, helpRequests } from '../data/promotions'
+import { fullName, isOnSale, pictureOf, type Sku, soldOf, type Spu, stockOf } from '../data/goods'
+import type { User } from '../data/users'
+import { campaignOf, discountOf, isMember, presaleOf, priceOf, shownMemberPrice } from './prices'
+
+/* The same goods as the services write them: the mall in yuan texts, the product service in whole fen. */
+
+export const yuan = (fen: number) => (fen / 100).toFixed(2)
+
+const clock = (seconds: number) => timeText(time(seconds * 1000))
+
+const classFields = ({ classId }: Spu) => {
+  const [gc_id_1, gc_id_2, gc_id_3] = classPath(classId)
+  return { gc_id: gc_id_3, gc_id_1, gc_id_2, gc_id_3, cate_name: classOf(classId)!.name }
+}
+
+/** What is left of a presale to know: the price, the deposit and until when which part is paid. */
+export function presaleFields(sku: Sku, user?: User) {
+  const presale = presaleOf(sku.spu)
+  if (!presale) return []
+  return {
+    book_price: yuan(priceOf(sku, user).amount),
+    market_price: yuan(sku.price),
+    deposit: yuan(presale.deposit),
+    deposit_end_date: clock(presale.depositUntil),
+    deposit_end_date_int: presale.depositUntil,
+    rest_begin_date: clock(presale.restFrom),
+    rest_end_date: clock(presale.restUntil),
+  }
+}
+
+/** A help-to-buy campaign and how far the user has come in it. */
+export function helpFields(sku: Sku, user?: User, id = 0) {
+  const campaign = campaignOf(sku.spu)
+  if (!campaign) return undefined
+  const request = id
+    ? helpRequests.find(known => known.id === id && known.spu === sku.spu.id)
+    : helpRequests.find(known => known.userId === user?.userId && known.spu === sku.spu.id && known.status < 2)
+  const helped = request?.friends.length ?? 0
+  return {
+    power_id: request?.id ?? '',
+    power_status: request?.status ?? 0,
+    power_end_time: request?.until ?? 0,
+    ma_status: '1',
+    ma_share_status: '1',
+    ma_share_title: `帮我助力一下，${sku.spu.name}只要${yuan(campaign.price)}元`,
+    ma_share_img: pictureOf(sku),
+    ma_product_price: yuan(campaign.price),
+    ma_product_sku: sku.id,
+    ma_start_date: campaign.from,
+    ma_end_date: campaign.until,
+    help_num: helped,
+    need_help_num: Math.max(0, campaign.friends - helped),
+    last_man_img: request?.friends.at(-1)?.portrait ?? '',
+    order_nums: campaign.orders,
+  }
+}
+
+/** What the mall's lists and goods pages tell of a SKU alike. */
+export function mallGoods(sku: Sku, user?: User) {
+  const { spu } = sku
+  const paid = priceOf(sku, user)
+  const member = shownMemberPrice(sku, user)
+  const discount = paid.kind === 'discount' ? discountOf(spu) : undefined
+  const promotion = { discount: 'xianshi', bargain: 'spike', member: 'member' }[paid.kind as 'member'] ?? ''
+  return {
+    goods_id: String(sku.id),
+    goods_commonid: String(spu.id),
+    goods_name: fullName(sku),
+    goods_jingle: spu.jingle,
+    goods_image_url: pictureOf(sku),
+    goods_price: yuan(sku.price),
+    goods_marketprice: yuan(sku.market),
+    goods_salenum: soldOf(spu),
+    goods_storage: stockOf(sku.id).left,
+    goods_state: isOnSale(spu) ? '1' : '0',
+    is_virtual: spu.service ? '1' : '0',
+    goods_type: bundles.has(spu.id) ? 1 : 0,
+    ...classFields(spu),
+
+    member_price: yuan(member),
+    is_member_price: (member || paid.kind === 'credit') && isMember(user) ? 1 : 0,
+    is_vip_discount: member ? 1 : 0,
+    vip_state: paid.kind === 'credit' ? 2 : 0,
+    promotion_type: promotion,
+    promotion_price: promotion ? yuan(paid.amount) : '',
+    xianshi_flag: discount ? 1 : 0,
+    xianshi_price: discount ? yuan(paid.amount) : '',
+    xianshi_starttime: discount?.from ?? 0,
+    xianshi_endtime: discount?.until ?? 0,
+    max_limit: discount?.pieces ?? 0,
+    activity_type: paid.kind === 'presale' ? 1 : paid.kind === 'newcomer' ? 2 : 0,
+    pre_info: presaleFields(sku, user),
+    newcomer_info:
+      paid.kind === 'newcomer' ? { price: yuan(paid.amount), end_timestamp: time().add(7, 'day').unix() } : {},
+    help_goods_info: helpFields(sku, user),
+  }
+}
+
+/** The product service's kinds of promotions that its lists show. */
+const promotionTypes = { presale: 11, discount: 2, bargain: 2 }
+
+/** Goods of the mall among recommendations and search results. */
+export function feedGoods(sku: Sku, user?: User) {
+  const { spu } = sku
+  const paid = priceOf(sku, user)
+  const member = shownMemberPrice(sku, user)
+  const goods_promotion_type = promotionTypes[paid.kind as 'presale'] ?? 0
+  return {
+    data_type: 2,
+    sku_id: sku.id,
+    product_id: spu.id,
+    name: fullName(sku),
+    short_name: `${spu.brand} ${spu.name}`,
+    selling_point: spu.jingle,
+    pic: pictureOf(sku),
+    market_price: paid.kind === 'credit' ? paid.amount : sku.price,
+    goods_promotion_type,
+    goods_promotion_price: goods_promotion_type ? paid.amount : 0,
+    pre_sale_price: paid.kind === 'presale' ? paid.amount : 0,
+    new_people_price: paid.kind === 'newcomer' ? paid.amount : 0,
+    member_price_1: member,
+    is_member_price: member && isMember(user) ? 1 : 0,
+    goods_salenum: soldOf(spu),
+    goods_type: bundles.has(spu.id) ? 1 : 0,
+    is_virtual: spu.service ? 1 : 0,
+    ...classFields(spu),
+  }
+}

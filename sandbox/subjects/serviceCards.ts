@@ -1,0 +1,16 @@
+import { pageOf, subject } from '../core'
+import { serviceCards } from '../data/serviceCards'
+
+export default subject({
+  'POST /scrm-mini-api/ensurecards/queryCardBatchList': ({ me, body, number }) => {
+    const wanted = (list: unknown, value: number) => !Array.isArray(list) || list.map(Number).includes(value)
+    const own = serviceCards.filter(
+      card =>
+        card.userId === me.userId &&
+        wanted(body.cardTypeList, card.cardType) &&
+        wanted(body.batchStatusList, card.batchStatus),
+    )
+    const { rows, total } = pageOf(own, { index: number('pageIndex', 1), size: number('pageSize', 10) })
+    return { result: rows, total }
+  },
+})

@@ -1,0 +1,32 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, beforeEach } from 'vitest'
+import { handle } from './index'
+
+type Body = Record<string, unknown>
+
+/** A sandbox for the tests of one file, put back to its beginning before each of them. */
+export function useSandbox() {
+  const server = createServer((request, response) => void handle(request, response))
+  let origin = ''
+
+  /** Reads without a body and posts with one. */
+  async function ask<T = Body>(path: string, body?: Body, token = '') {
+    const answer = await fetch(origin + path, {
+      method: body ? 'POST' : 'GET',
+      headers: { 'content-type': 'application/json', ...(token && { token, authorization: `Bearer ${token}` }) },
+      body: body && JSON.stringify(body),
+    })
+    return (await answer.json()) as T
+  }
+  const signIn = async (mobile: string) => (await ask<{ token: string }>('/sandbox/sign-in', { mobile })).token
+
+  beforeAll(async () => {
+    await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve))
+    origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+  })
+  beforeEach(() => ask('/sandbox/reset', {}))
+  afterAll(() => void server.close())
+
+  return { ask, signIn }
+}

@@ -1,0 +1,41 @@
+import { type PageQuery, parseQueryText } from '@/platform/pages'
+
+/** What the card, code or link that opened a topic says. */
+export interface Entry {
+  id?: string
+  /** who spreads the topic, and in which way */
+  dis_id?: string
+  dis_type?: string
+  /** who shared it */
+  userid?: string
+  /** a live room that the code leads to */
+  roomid?: string
+}
+
+function decode(text: string) {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return ''
+  }
+}
+
+/**
+ * Reads how the page was opened, and whom the user's orders are to be credited to. Codes have room for few letters:
+ * theirs are "p&dis_id&id&userid", "l&dis_id&id&roomid" or a query text.
+ */
+export function readEntry(query: PageQuery): { entry: Entry; credit: Entry } {
+  if (!query.scene) return { entry: query, credit: query }
+  const scene = decode(query.scene)
+  const [kind, dis_id, id, last] = scene.split('&')
+  if (kind === 'p') return { entry: { id, dis_id, userid: last }, credit: { dis_id } }
+  if (kind === 'l') return { entry: { id, dis_id, roomid: last }, credit: { dis_id } }
+  // the app itself credits those as it comes to the front
+  return { entry: parseQueryText(scene), credit: {} }
+}
+
+/** The way in which a topic is spread, as the chat app's number for the place where it was opened tells. */
+export function spreadingAt(place: number) {
+  if ([1047, 1048, 1049].includes(place)) return 2
+  return [1007, 1008, 1037, 1038, 1089].includes(place) ? 1 : undefined
+}
