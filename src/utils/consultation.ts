@@ -1,0 +1,61 @@
+import { envConfig } from '@/config/env'
+import { makePhoneCall } from '@/platform/device'
+import { showModal, showToast } from '@/platform/feedback'
+import { replyMessage } from './accepted'
+import { codeOf, field } from './appRequest/outcomes'
+import { parseUrl, type RouteRecord } from './router'
+
+/* Consultations are ordered, paid and held in a mini program of their own. The app opens its pages and hears nothing back. */
+
+async function open(path: string, query: RouteRecord['query']) {
+  const { wechat } = await import('./wechat')
+  wechat.launchMiniProgram({ id: envConfig.VUE_APP_IHD_APPID, url: parseUrl({ path, query }) })
+}
+
+/** Ordering a consultation. The mini program reads the fields in the order given. */
+export const goSubmitPage = (query: RouteRecord['query']) => open('/app/inquiriesOrder/submit', query)
+
+/** The chat of a consultation under way. */
+export async function goChatPage(groupId?: string) {
+  if (groupId) await open('/app/chat/chat', { groupId })
+}
+
+export const enumConsultType = {
+  ONLINE_CONSULT: 1,
+  QUICK_INQUIRY: 2,
+  ONLINE_INQUIRY: 3,
+  ONLINE_RETURN_VISIT: 4,
+} as const
+
+/** Whom a consultation is for, where the user has chosen that already. */
+export interface ConsultationFor {
+  defaultPetId?: string | number
+  /** the pet is not to be changed */
+  petPickDisable?: boolean | ''
+  /** the home-doctor service that pays for it */
+  signId?: string | number
+}
+
+/** A doctor of any speciality, at once. */
+export const quickInquiry = ({
+  defaultPetId = '',
+  petPickDisable = '',
+  type = '2',
+  signId = '',
+}: ConsultationFor & { type?: string } = {}) => goSubmitPage({ defaultPetId, petPickDisable, type, signId })
+
+const ALL_OFFLINE = 4012
+
+/** Tells the user why the service did not do what they wanted. With no doctor on duty it offers a phone call. */
+export async function handleError(failure: unknown) {
+  // the sign-in page has opened
+  if (field(failure, 'statusCode') === 401) return
+  const message = replyMessage(failure)
+  const body = field(field(failure, 'response'), 'data') ?? failure
+  if (codeOf(body) !== ALL_OFFLINE) return showToast(message, { duration: 1500, mask: true })
+  const [content, phone] = message.split('_')
+  const answer = await showModal({ content, cancelText: '不用了', confirmText: '打电话' })
+  if (answer !== 'confirm') return
+  if (phone) void makePhoneCall(phone)
+  else showToast('暂无电话', { mask: true })
+}
