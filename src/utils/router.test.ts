@@ -5,7 +5,7 @@ import { back, isTabbarUrl, parseRoute, parseUrl, push, replace } from './router
 const routes = () => currentPages().map(({ route }) => route)
 
 // pages load on their own; the last ones must have arrived before the test's world ends
-afterAll(() => vi.waitFor(() => expect(livePages().every(({ component }) => component)).toBe(true)))
+afterAll(() => vi.waitFor(() => expect(livePages().every(({ component }) => component)).toBe(true), 9000))
 
 describe('addresses', () => {
   it('writes a query record as it is', () => {

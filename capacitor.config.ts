@@ -1,0 +1,14 @@
+import type { CapacitorConfig } from '@capacitor/cli'
+
+const config: CapacitorConfig = {
+  appId: 'com.tavro.pet',
+  appName: 'Tavro宠物',
+  webDir: 'dist',
+  backgroundColor: '#f8f8f8',
+  plugins: {
+    // requests leave from the phone, not from a web page: the services need not know the web view's origin
+    CapacitorHttp: { enabled: true },
+  },
+}
+
+export default config

@@ -1,0 +1,171 @@
+import { envConfig } from '../config/env'
+import { decoratePromise, type ResultPair } from './result'
+
+/*
+ * The map service, asked over HTTP with GET. Every answer has the form
+ * `{ status: 0, message: 'query ok', result | data }`; another status is a refusal and `message` its reason.
+ * All coordinates are those of maps in China (gcj02).
+ *
+ * /ws/geocoder/v1/?location=39.99,116.48&get_poi=0|1    result: LocatedPlace
+ * /ws/geocoder/v1/?address=北京市&region=北京市          result: GeocodedAddress
+ * /ws/place/v1/search?keyword=&location=lat,lng         data: NearbyPlace[]
+ * /ws/place/v1/suggestion?keyword=&region=&location=lat,lng&policy=2   data: SuggestedPlace[]
+ * /ws/district/v1/list                                  result: [provinces, cities, districts], lists of District
+ * /ws/district/v1/getchildren?id=110100                 result: [children], a list of District
+ */
+
+export interface MapLocation {
+  lat: number
+  lng: number
+}
+
+export interface AdministrativeArea {
+  /** six digits */
+  adcode: string
+  province: string
+  city: string
+  district: string
+  name?: string
+}
+
+/** What the service knows of a point. */
+export interface LocatedPlace {
+  location: MapLocation
+  address: string
+  address_component: { province: string; city: string; district: string; street?: string; street_number?: string }
+  ad_info: AdministrativeArea
+  /** known places that help to describe the point */
+  address_reference?: { landmark_l2?: { title: string } }
+  /** places around the point, when they were asked for */
+  pois?: NearbyPlace[]
+}
+
+export interface NearbyPlace {
+  id: string
+  title: string
+  address: string
+  location: MapLocation
+  ad_info: AdministrativeArea
+  /** metres from the point asked about */
+  _distance: number
+}
+
+export interface SuggestedPlace {
+  id: string
+  title: string
+  address: string
+  location: MapLocation
+  adcode: string
+  province: string
+  city: string
+  district: string
+  /** metres from the point asked about */
+  _distance: number
+}
+
+export interface GeocodedAddress {
+  title?: string
+  location: MapLocation
+  ad_info: { adcode: string }
+}
+
+export interface District {
+  /** administrative code, six digits */
+  id: string
+  /** short name, such as 北京; a district may have its full name only */
+  name?: string
+  fullname: string
+  /** syllables of the name */
+  pinyin?: string[]
+  location: MapLocation
+}
+
+export interface MapAnswer {
+  status: number
+  message: string
+  result?: unknown
+  data?: unknown
+}
+
+/** Why the map service gave nothing. */
+export interface MapFailure {
+  message: string
+  /** the service's own code of a refusal */
+  status?: number
+}
+
+type Coordinate = number | string
+/** A point as the phone reports it or as the map service writes it. */
+export type PointLike = { latitude: Coordinate; longitude: Coordinate } | { lat: Coordinate; lng: Coordinate }
+
+/** Latitude, a comma and longitude; nothing when either is missing. */
+function pointText(point: PointLike | undefined) {
+  if (!point) return undefined
+  const pair = 'lat' in point ? [point.lat, point.lng] : [point.latitude, point.longitude]
+  const valid = pair.every(value => value !== '' && value !== null && Number.isFinite(Number(value)))
+  return valid ? pair.join(',') : undefined
+}
+
+const failure = (message: string, status?: number): MapFailure => ({ message, status })
+
+async function ask(path: string, fields: Record<string, string | number | undefined>) {
+  const query = new URLSearchParams()
+  for (const [name, value] of Object.entries(fields)) if (value !== undefined) query.set(name, String(value))
+  if (envConfig.VUE_APP_MAP_KEY) query.set('key', envConfig.VUE_APP_MAP_KEY)
+  const response = await fetch(`${envConfig.VUE_APP_MAP_HOST}/ws/${path}?${query}`, {
+    signal: AbortSignal.timeout(10000),
+  }).catch(() => {
+    throw failure('地图服务连接失败')
+  })
+  // a proxy or a missing service answers with a web page
+  const answer = (await response.json().catch(() => undefined)) as MapAnswer | undefined
+  if (!response.ok || typeof answer?.status !== 'number') throw failure('地图服务暂不可用')
+  if (answer.status !== 0) throw failure(answer.message, answer.status)
+  return answer
+}
+
+function read<T>(field: 'result' | 'data', ...request: Parameters<typeof ask>): Promise<ResultPair<T>> {
+  return decoratePromise(
+    ask(...request).then(answer => {
+      if (!answer[field]) throw failure('地图服务暂不可用')
+      return answer[field] as T
+    }),
+  )
+}
+
+const nowhere = <T>() => decoratePromise(Promise.reject<T>(failure('无效的经纬度')))
+
+/** The address of a point, with `places` also what lies around it. */
+export function reverseGeocode(point: PointLike, { places = false } = {}) {
+  const location = pointText(point)
+  if (!location) return nowhere<LocatedPlace>()
+  return read<LocatedPlace>('result', 'geocoder/v1/', { location, get_poi: places ? 1 : 0 })
+}
+
+/** The point of an address. */
+export const geocode = (address: string, region = address) =>
+  read<GeocodedAddress>('result', 'geocoder/v1/', { address, region })
+
+/** Places around a point that fit a word. */
+export function searchPlaces({ keyword, location }: { keyword: string; location: PointLike }) {
+  const point = pointText(location)
+  return point ? read<NearbyPlace[]>('data', 'place/v1/search', { keyword, location: point }) : nowhere<NearbyPlace[]>()
+}
+
+/** What a half-written word may become, within a city. */
+export const suggestPlaces = (words: { keyword: string; region: string; location?: PointLike; policy?: number }) =>
+  read<SuggestedPlace[]>('data', 'place/v1/suggestion', {
+    policy: 2,
+    ...words,
+    location: pointText(words.location),
+  })
+
+/** All provinces, all cities and all districts of the country, as three lists. */
+export const listCities = () =>
+  read<[provinces: District[], cities: District[], ...District[][]]>('result', 'district/v1/list', {})
+
+/** The areas right below one; without an id the provinces. */
+export async function listDistrict(id?: string): Promise<ResultPair<District[]>> {
+  const [error, lists] = await read<District[][]>('result', 'district/v1/getchildren', { id })
+  return error ? [error, undefined] : [undefined, lists[0] ?? []]
+}

@@ -1,0 +1,47 @@
+import type { PointLike } from '../map'
+import type { GeoPoint } from './projection'
+
+export interface MapCallout {
+  content: string
+  /** BYCLICK, the default, waits for a tap on the marker */
+  display?: 'ALWAYS' | 'BYCLICK'
+  color?: string
+  bgColor?: string
+  borderColor?: string
+  /** px, as all sizes here */
+  fontSize?: number
+  borderRadius?: number
+  borderWidth?: number
+  padding?: number
+  textAlign?: 'left' | 'center' | 'right'
+}
+
+export interface MapMarker {
+  id: number
+  latitude: number | string
+  longitude: number | string
+  /** address of its picture; without one, or when it cannot be loaded, the marker is a plain pin */
+  iconPath?: string
+  /** px */
+  width?: number
+  height?: number
+  /** the name for those who do not see the picture */
+  title?: string
+  callout?: MapCallout
+}
+
+export interface MapRegionChange extends GeoPoint {
+  type: 'begin' | 'end'
+  /** the user's finger, the user's zooming, or the app */
+  causedBy: 'drag' | 'scale' | 'update'
+  scale: number
+}
+
+/** A point in numbers; nothing when a coordinate is missing. */
+export function pointOf(point: PointLike): GeoPoint | undefined {
+  const pair = 'lat' in point ? [point.lat, point.lng] : [point.latitude, point.longitude]
+  const [latitude, longitude] = pair.map(value => (value === '' || value === null ? NaN : Number(value)))
+  return Number.isFinite(latitude) && Number.isFinite(longitude)
+    ? { latitude: latitude!, longitude: longitude! }
+    : undefined
+}
