@@ -1,15 +1,13 @@
 import { type Call, subject } from '../core'
 
-/** What the file host's moving pictures beside the mall's categories say, as a small bubble. */
+/** The hints that the file host has for some of the mall's categories, as small bubbles. */
 const bubble =
   (text: string) =>
   ({ file }: Call) =>
     file(
       `<svg xmlns="http://www.w3.org/2000/svg" width="84" height="36" viewBox="0 0 84 36">
         <path d="M16 2h52a14 14 0 0 1 0 28H22l-12 5 2-6A14 14 0 0 1 16 2z" fill="#f94c27"/>
-        <text x="42" y="23" font-family="system-ui, sans-serif" font-size="18" text-anchor="middle" fill="#fff">${text}
-          <animate attributeName="opacity" values="1;1;.3;1" dur="2s" repeatCount="indefinite"/>
-        </text>
+        <text x="42" y="23" font-family="system-ui, sans-serif" font-size="18" text-anchor="middle" fill="#fff">${text}</text>
       </svg>`,
       'image/svg+xml',
     )

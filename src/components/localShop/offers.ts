@@ -1,0 +1,35 @@
+import type { LocalPromotion, LocalShopFacts } from '@/store/types'
+import { fenText } from '@/utils/money'
+
+/** 850 is "8.5", as in 8.5折. */
+export const rateText = (rate: number | undefined) => String(Number(fenText(rate)))
+
+/** The goods' discount for a limited time, if there is one. */
+export const timeDiscountOf = ({ promotion }: { promotion?: LocalPromotion[] | null }) =>
+  promotion?.find(({ type }) => type === 2)
+
+export function hasEnded({ timeDiscount_endDate }: LocalPromotion, now = Date.now()) {
+  return now > Date.parse((timeDiscount_endDate ?? '').replace(/-/g, '/'))
+}
+
+const lowest = (rows: LocalPromotion[]) => Math.min(...rows.map(row => Number(row.timeDiscount_value)))
+
+/** What a shop offers, one text for each kind of promotion; empty where it has none of the kind. */
+export function offersOf({ promotion }: LocalShopFacts = {}) {
+  const rows = (kind: number) => (promotion ?? []).filter(({ type }) => type === kind)
+  const discounts = rows(2)
+  const rates = discounts.filter(({ timeDiscount_type }) => timeDiscount_type === 0)
+  return {
+    reduction: rows(1)
+      .map(row => `满${row.reach_money}减${row.reduce_money}`)
+      .join('；'),
+    discount: rates.length
+      ? `${rateText(lowest(rates))}折起`
+      : discounts.length
+        ? `${fenText(lowest(discounts))}元起`
+        : '',
+    delivery: rows(3)
+      .map(row => `满${row.reach_money}${Number(row.reduce_money) ? `减${row.reduce_money}` : '免运费'}`)
+      .join('；'),
+  }
+}

@@ -1,0 +1,28 @@
+import type { Id, LocalCartLine, LocalPromotion, TimeDiscount } from '@/store/types'
+import { doFixed, fenText, kvMultiply } from '@/utils/money'
+import { rateText, timeDiscountOf } from './offers'
+
+/** What a discount gives: `8.5折 限2件`. Members pay their own price and see only the limit. */
+export function discountText(discount: LocalPromotion, isMemberPrice: boolean) {
+  const { timeDiscount_type, timeDiscount_value, timeDiscount_limitCountByOrder: limit } = discount
+  const gives = timeDiscount_type === 0 ? `${rateText(timeDiscount_value)}折` : `${fenText(timeDiscount_value)}元`
+  return (isMemberPrice ? '' : gives) + (limit ? ` 限${limit}件` : '')
+}
+
+/** The discount's own stock is used up. */
+export const isUsedUp = ({ timeDiscount_limitCountByStock, timeDiscount_remainCountByStock = 0 }: LocalPromotion) =>
+  Boolean(timeDiscount_limitCountByStock) && timeDiscount_remainCountByStock <= 0
+
+/** Price of one piece of goods that are on offer, in yuan. */
+export function offeredPrice(item: LocalCartLine): Id {
+  const { price, marketing_price } = item
+  const discount = timeDiscountOf(item)
+  if (!discount || isUsedUp(discount)) return price
+  if (discount.timeDiscount_type !== 0) return fenText(marketing_price)
+  const rate = kvMultiply(discount.timeDiscount_value, 0.001)
+  return marketing_price || doFixed(kvMultiply(price, rate), 2, 'ceil')
+}
+
+/** Price of one piece in the cart: the discounted one only when all pieces get it. */
+export const cartPrice = ({ price, num }: LocalCartLine, discounted?: TimeDiscount): Id =>
+  discounted && discounted.timeDiscountNumber >= num ? discounted.price : price

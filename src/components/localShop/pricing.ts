@@ -1,0 +1,89 @@
+import { computed, shallowRef, watch } from 'vue'
+import { useLatest } from '@/hooks/guards'
+import { usePage } from '@/platform/pageEvents'
+import { decoratePromise } from '@/platform/result'
+import { useLocalMallStore } from '@/store/localMall'
+import type { Id, LocalCartLine, LocalPromotion } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http } from '@/utils/appRequest'
+import { fen2yuan, formatAmount, kvSub, yuan2fen } from '@/utils/money'
+
+interface Reduction {
+  reachMoney: Id
+  reduceMoney: Id
+}
+interface PriceReply {
+  code: number
+  /** fen, after all promotions */
+  actualMoneyByMinUnit?: number
+  promotionReduceList?: Reduction[] | null
+}
+
+/** What a shop's full reduction has given so far, or rather what is missing for the next one. */
+export function reductionHint(
+  promotions: LocalPromotion[] | null | undefined,
+  lines: LocalCartLine[],
+  reached: Reduction[] | null | undefined,
+) {
+  const counting = lines.filter(({ promotion }) => promotion?.some(({ type }) => type === 1))
+  const sum = fen2yuan(counting.reduce((total, { price, num }) => total + yuan2fen(price) * num, 0))
+  const next = promotions?.find(({ type, reach_money }) => type === 1 && Number(reach_money) > sum)
+  if (next) return `再买${formatAmount(kvSub(next.reach_money, sum))}元减免${next.reduce_money}元`
+  const [first] = reached ?? []
+  return first ? `已满${first.reachMoney}元减免${first.reduceMoney}元` : ''
+}
+
+/** What the cart of the open shop costs; the service says it anew after every change, while somebody looks. */
+export function usePricing() {
+  const store = useLocalMallStore()
+  const page = usePage()
+  const discountPrice = shallowRef<number>()
+  const discountText = shallowRef('')
+
+  const latest = useLatest()
+  async function getDiscount() {
+    const { finance_code, shoppingCart, promotion } = store.shopsDetails
+    const isLatest = latest()
+    if (!shoppingCart.length) return
+    const promotionProduct = shoppingCart.map(({ isInvalid, num, sku_id }) => ({
+      count: isInvalid === 0 ? 0 : num,
+      skuId: String(sku_id),
+    }))
+    const [, reply] = await decoratePromise(
+      $http.local.post<PriceReply>(
+        $api.calcPromotionMoney,
+        { channelId: 1, shopId: finance_code, promotionProduct },
+        { silent: true },
+      ),
+    )
+    if (!isLatest() || Number(reply?.code) !== 200) return
+    discountPrice.value = fen2yuan(reply!.actualMoneyByMinUnit)
+    discountText.value = reductionHint(promotion, shoppingCart, reply!.promotionReduceList)
+  }
+
+  // an amount of another shop is none
+  watch(
+    () => store.shopsDetails.finance_code,
+    () => (discountPrice.value = undefined),
+  )
+  /** all that the price depends on; nothing while the page is covered */
+  const basis = () =>
+    page.phase !== 'covered' &&
+    JSON.stringify([
+      store.shopsDetails.finance_code,
+      store.shopsDetails.shoppingCart.map(({ sku_id, num, price, isInvalid }) => [sku_id, num, price, isInvalid]),
+    ])
+  watch(basis, now => now && getDiscount(), { immediate: true })
+
+  const min = computed(() => store.shopsDetails.min_charge ?? 0)
+  return {
+    discountPrice,
+    discountText,
+    getDiscount,
+    /** yuan missing for a delivery */
+    missing: computed(() =>
+      formatAmount(kvSub(min.value, discountPrice.value ?? store.shopsDetails.shoppingCartPrice)),
+    ),
+    isBuy: computed(() => discountPrice.value !== undefined && discountPrice.value >= min.value),
+  }
+}

@@ -1,0 +1,49 @@
+import { decoratePromise } from '@/platform/result'
+import { useLocalMallStore } from '@/store/localMall'
+import type { Id, LocalCartLine } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type Reply } from '@/utils/appRequest'
+import { askStock } from './cart'
+
+/** Brings the cart of the open shop up to date: prices and promotions, stock, and what is still on sale. */
+export async function refreshCart() {
+  const store = useLocalMallStore()
+  const { finance_code, shoppingCart } = store.shopsDetails
+  if (!shoppingCart.length) return
+  const product_id = shoppingCart.map(({ id }) => id).join()
+
+  async function ask<T>(path: string): Promise<T[]> {
+    const query = { channel_id: 1, product_id, finance_code }
+    const [, reply] = await decoratePromise($http.local.get<Reply<T[] | null>>(path, query, { silent: true }))
+    return (Number(reply?.code) === 200 && reply?.data) || []
+  }
+  /** Lines may have come, gone or changed since the question, and the shop too. */
+  function update(news: (line: LocalCartLine) => Partial<LocalCartLine> | undefined) {
+    const now = store.shopsDetails
+    if (now.finance_code === finance_code)
+      store.SET_SHOPPING_CART(now.shoppingCart.map(line => ({ ...line, ...news(line) })))
+  }
+
+  async function getGoods() {
+    const found = await ask<LocalCartLine>($api.getGoodsDetails)
+    update(({ id }) => {
+      const goods = found.find(item => String(item.id) === String(id))
+      return goods && { price: goods.price, promotion: goods.promotion }
+    })
+  }
+  async function checkStock() {
+    const stocks = await askStock(shoppingCart)
+    if (!stocks) return
+    update(({ sku_id }) => (sku_id in stocks ? { stock: stocks[sku_id] } : undefined))
+    type Shelf = { finance_code: Id; state_info: Record<string, number> }
+    const shelves = await ask<Shelf>($api.getGoodsUpdownstatus)
+    const shelf = shelves.find(entry => String(entry.finance_code) === String(finance_code))?.state_info ?? {}
+    update(({ id }) => (id in shelf ? { isInvalid: shelf[id] } : undefined))
+  }
+  await Promise.all([getGoods(), checkStock()])
+}
+
+const isEnough = ({ num, stock = num }: LocalCartLine) => stock > 0 && num <= stock
+export const canBeSettled = (line: LocalCartLine) => line.isInvalid !== 0 && isEnough(line)
+/** Why a line cannot be settled. */
+export const faultOf = (line: LocalCartLine) => (isEnough(line) ? '已下架' : '已售罄')
