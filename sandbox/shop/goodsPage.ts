@@ -19,6 +19,7 @@ import { bargains, bundles, flashOffers, healthPlans, periodPrices, presents, re
 import type { User } from '../data/users'
 import { fitsVoucher, heldVoucher, isOver, voucherKinds } from '../data/vouchers'
 import { helpFields, mallGoods, yuan } from './records'
+import { storeOf } from './stores'
 
 /* What the mall answers a goods page with. */
 
@@ -72,7 +73,7 @@ function periods(spu: Spu) {
   return prices && { three_price: text(prices[3]), six_price: text(prices[6]), twelve_price: text(prices[12]) }
 }
 
-const parts = (spu: Spu) =>
+export const parts = (spu: Spu) =>
   [...new Set(bundles.get(spu.id))].map(id => {
     const part = findSku(id)!
     return {
@@ -217,7 +218,7 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
     insurance_infos: { gift_list: [], manjiansong_info: {} },
     is_agreement: spu.classId === 1192 ? 1 : 0,
     is_insurance: spu.classId === 1191 ? 1 : 0,
-    store_info: { store_id: 1, store_name: 'Tavro商城' },
+    store_info: { store_id: storeOf(spu).id, store_name: storeOf(spu).name },
   }
 }
 

@@ -1,7 +1,56 @@
-import { subject } from '../core'
+import { type Call, subject } from '../core'
+import { findSku } from '../data/goods'
+import { cartCount, cartLine, changeLine, putIn, shownCart, takeOut } from '../shop/cart'
+import { goodsPage } from '../shop/goodsPage'
+import { numbers } from '../shop/lists'
 
-/** Every sign-in asks for the cart; nothing lies in it as long as the sandbox has no goods. */
+function own({ me, text, refuse }: Call) {
+  const line = cartLine(me, text('cart_id'))
+  if (!line) throw refuse('购物车里没有该商品')
+  return line
+}
+function wantedSku({ text, refuse }: Call) {
+  const sku = findSku(text('goods_id'))
+  if (!sku) throw refuse('商品不存在')
+  return sku
+}
+
 export default subject({
-  'mall member_cart/cart_list': ({ me }) => ({ cart_count: 0, cart_list: [], sum: '0.00', userid: me.userId }),
-  'mall member_cart/cart_count': () => ({ cart_count: 0 }),
+  'mall member_cart/cart_list': ({ me }) => ({ ...shownCart(me), userid: me.userId }),
+  'mall member_cart/cart_count': ({ me }) => ({ cart_count: cartCount(me) }),
+
+  /** `goods_ids` holds SKUs with quantities: "200101|1,210101|2" */
+  'mall member_cart/cart_add': ({ me, text, refuse }) => {
+    for (const wish of text('goods_ids').split(',').filter(Boolean)) {
+      const [id, count] = wish.split('|')
+      const sku = findSku(id)
+      const refused = sku ? putIn(me, sku, Number(count)) : '商品不存在'
+      if (refused) return refuse(refused)
+    }
+    return 1
+  },
+  'mall member_cart/cart_edit_quantity': call => {
+    const refused = changeLine(call.me, own(call), wantedSku(call), call.number('quantity'))
+    return refused ? call.refuse(refused) : 1
+  },
+  'mall member_cart/edit_cart': call => {
+    own(call).checked = call.text('cart_state') === '1'
+    return 1
+  },
+  'mall member_cart/cart_del': call => {
+    const line = own(call)
+    takeOut(call.me, other => other === line)
+    return 1
+  },
+  'mall member_cart/del_by_goods_id': ({ me, text }) => {
+    const gone = numbers(text('goods_id'))
+    takeOut(me, ({ sku }) => gone.includes(sku))
+    return 1
+  },
+
+  /** What the sheet shows in which the SKU of a line is changed. */
+  'mall member_cart/get_cart_goods': call => {
+    own(call)
+    return goodsPage(wantedSku(call), call.me, { origin: '', activity: 0, power: 0 })
+  },
 })

@@ -12,7 +12,7 @@ const popups = [
     popup: {
       popupCode: 'P-MALL-1',
       specialType: 1,
-      headImg: '/sandbox-picture/banner/夏日囤货节-全场满299减40-cart@586x780.png',
+      headImg: '/sandbox-picture/banner/年货囤货节-全场满299减40-cart@586x780.png',
       inputUrl: '/app/mall/page/secondsKill',
       jumpType: 1,
       jumpLink: 1,

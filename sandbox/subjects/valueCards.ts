@@ -1,11 +1,99 @@
-import { subject } from '../core'
-import { valueCards } from '../data/valueCards'
+import { pageOf, subject, time, timeText } from '../core'
+import { payPasswords } from '../data/payPasswords'
+import type { User } from '../data/users'
+import { cardChanges, type ValueCard, valueCards } from '../data/valueCards'
+import { findPayable } from '../payables'
+import { findPayment, settle } from '../payments'
+
+const fen = (yuan: number) => Math.round(yuan * 100)
+const cardsOf = ({ userId }: User) => valueCards.filter(card => card.userId === userId)
+const isValid = (card: ValueCard) => card.expiry_date > timeText()
+
+/** Whether a card can pay an order of a shop, or of the mall, which is no shop. */
+const canPay = (card: ValueCard, shop = '') =>
+  isValid(card) && card.corpus_balance > 0 && (card.chained || card.org_id === shop)
+
+/** What each card gives for an amount, in fen; nothing when they do not reach it together. */
+function sharesOf(cards: ValueCard[], amount: number) {
+  const shares = new Map<ValueCard, number>()
+  let rest = amount
+  for (const card of cards) {
+    const share = Math.min(fen(card.corpus_balance), rest)
+    if (share > 0) shares.set(card, share)
+    rest -= share
+  }
+  return rest > 0 ? undefined : shares
+}
 
 export default subject({
   'GET /pay/card/balance': ({ me }) => {
-    const cards = valueCards.filter(card => card.userId === me.userId)
-    const sum = (field: 'corpus_balance' | 'present_balance') => cards.reduce((total, card) => total + card[field], 0)
+    const cards = cardsOf(me).filter(isValid)
+    const sum = (field: 'corpus_balance' | 'present_balance') =>
+      cards.reduce((total, card) => total + fen(card[field]), 0) / 100
     const principal = sum('corpus_balance')
     return { balance: principal, available_balance: principal, gift_amount: sum('present_balance') }
+  },
+
+  'GET /pay/card/pay-type': ({ me, text, number }) => {
+    const cards = cardsOf(me)
+    const shares = sharesOf(
+      cards.filter(card => canPay(card, text('financeCode'))),
+      number('payMoney'),
+    )
+    return { is_jump_cashier: cards.length > 0, pay_type: shares ? 8 : 1 }
+  },
+
+  'GET /pay/card/list': ({ me, text, number }) => {
+    const cards = cardsOf(me)
+    const amount = number('payMoney')
+    if (!amount) return { cards }
+    const usable = cards.filter(card => canPay(card, text('financeCode')))
+    const shares = sharesOf(usable, amount)
+    return {
+      cards: cards.map(card => ({
+        ...card,
+        is_available: usable.includes(card),
+        is_checked: Boolean(shares?.has(card)),
+        pay_amount: shares?.get(card) ?? 0,
+      })),
+    }
+  },
+
+  'POST /pay/card/record': ({ me, number, answer }) => {
+    const card = cardsOf(me).find(({ card_id }) => card_id === number('card_id'))
+    const own = cardChanges.filter(({ card_id }) => card_id === card?.card_id)
+    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 20) })
+    return answer(rows, { data_count: total })
+  },
+
+  'POST /pay/card/pay': ({ me, body, text, refuse }) => {
+    const payment = findPayment(text('order_sn'), me.userId)
+    if (!payment) return refuse('支付单不存在')
+    // whoever did not hear the answer asks again
+    if (payment.method === 'card') return null
+
+    const password = payPasswords.find(({ userId }) => userId === me.userId)
+    if (password?.digest !== text('pay_pwd')) return refuse('支付密码错误，请重新输入', 4012)
+
+    const named = (Array.isArray(body.cards) ? body.cards : []).map(card => Number((card as ValueCard).card_id))
+    const shop = findPayable(payment.order)?.financeCode
+    const cards = cardsOf(me).filter(card => named.includes(card.card_id) && canPay(card, shop))
+    const shares = sharesOf(cards, payment.amount)
+    if (!shares) return refuse('储值卡余额不足')
+    if (!settle(payment, 'card')) return refuse('订单已支付，请勿重复支付')
+
+    for (const [card, share] of shares) {
+      card.corpus_balance = (fen(card.corpus_balance) - share) / 100
+      cardChanges.unshift({
+        card_id: card.card_id,
+        operate_type: 3,
+        corpus_change: share / 100,
+        present_change: 0,
+        corpus_after_change: card.corpus_balance,
+        present_after_change: card.present_balance,
+        occur_time: timeText(time()),
+      })
+    }
+    return null
   },
 })

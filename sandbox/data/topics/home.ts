@@ -11,7 +11,7 @@ const banners = widget('MpSwiper', {
   styles: { width: 750, height: 280 },
   attributes: { interval: 4000 },
   children: [
-    slide('夏日驱虫季-体内外同驱低至49元-deworm', page('/app/mall/category/index?categoryId=4')),
+    slide('四季驱虫-体内外同驱低至49元-deworm', page('/app/mall/category/index?categoryId=4')),
     slide('给它一次全面体检-十二项检查只要199元-checkup', topic(4603)),
     slide('Tavro健康卡-全年会员价-免费体检-vip', page('/app/vip/vip-growth')),
   ],
@@ -26,7 +26,7 @@ const notice = card(
       fontWeight: 600,
       color: '#eca624',
     }),
-    text('气温升高，蜱虫活跃，出门遛弯记得先驱虫 ›', { fontSize: 26, color: '#5b5b5b' }),
+    text('天冷也别忘了驱虫，室内的跳蚤不冬眠 ›', { fontSize: 26, color: '#5b5b5b' }),
   ],
   { margin: '20rpx 24rpx 24rpx', padding: '18rpx 20rpx', display: 'flex', alignItems: 'center', borderRadius: 16 },
   topic(1201),

@@ -12,6 +12,8 @@ export interface GoodsFace {
   flag?: string
   /** at the picture's lower edge */
   badge?: string
+  /** friends can help to get the goods for this price */
+  help?: HelpOffer | null
   /** before the price */
   caption?: string
   price?: Id
@@ -42,7 +44,7 @@ function mallPrice(item: GoodsRecord, short: boolean): GoodsFace {
   const { discount_price, activity_type, price, member_price, is_member_price } = item
   if (discount_price) return { price: discount_price }
   if (Number(activity_type) === 1) return { caption: short ? '' : '预售价', price: item.book_price }
-  if (Number(activity_type) === 2) return { caption: short ? '' : '新人价', price: item.newcomer_info?.price }
+  if (Number(activity_type) === 2) return { caption: short ? '' : '新人价', price: item.newcomer_info?.price ?? price }
   if (!(Number(member_price) > 0)) return { price }
   return { price, memberPrice: member_price, memberFirst: Number(is_member_price) > 0 }
 }
@@ -51,10 +53,11 @@ const faces: Record<Sale, (item: GoodsRecord, attributes: GoodsAttributes, style
   mall(item, { goodsPriceVisible, goodsSaleNumVisible, goodsHelpVisible }, style) {
     const helped = helpIsOn(item.help_goods_info)
     const sale = ['', '预售', '新人价'][Number(item.activity_type)]
-    const tags = [helped && goodsHelpVisible && '助力补贴', sale].filter(tag => typeof tag === 'string' && tag !== '')
+    const tags = [helped && goodsHelpVisible ? '助力补贴' : '', sale ?? ''].filter(Boolean)
     const price = helped ? { price: item.help_goods_info?.ma_product_price } : mallPrice(item, style >= 3)
     return {
-      tags: tags as string[],
+      tags,
+      help: helped ? item.help_goods_info : undefined,
       ...(goodsPriceVisible && price),
       note: goodsSaleNumVisible && item.goods_salenum !== undefined ? `销量 ${salesText(item.goods_salenum)}` : '',
     }

@@ -1,9 +1,9 @@
 import { decoratePromise, type ResultPair } from '@/platform/result'
 import type { ListPage } from '@/hooks/usePagedList'
 import { useCityInfoStore, useLocationStore, useMallStore } from '@/store'
-import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
+import { demand } from '../useAnswer'
 import type { GoodsAttributes, ListData } from './attributes'
 import {
   type DepositGoods,
@@ -33,15 +33,12 @@ export function cityFor(sale: Sale) {
   return place.ad_info?.adcode || '110100'
 }
 
-async function ask<T>(
+const ask = <T>(
   client: 'mall' | 'local',
   url: string,
   query: object,
   read: (answer: NonNullable<T>) => ListPage<GoodsRecord>,
-): Promise<Answer> {
-  const [error, answer] = await decoratePromise($http[client].get<T>(url, query, { auth: false }))
-  return !error && accepted(answer) ? [undefined, read(answer)] : [error || answer || true, undefined]
-}
+) => decoratePromise(demand($http[client].get<T>(url, query, { auth: false })).then(read))
 
 const mallKey = () => useMallStore().user.key ?? ''
 

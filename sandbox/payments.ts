@@ -1,0 +1,39 @@
+import { type Call, newId, table } from './core'
+import { findPayable, type PayableKind, type PayMethod } from './payables'
+
+/** An attempt to pay an order; its number is what the app pays with and asks for. */
+export interface Payment {
+  id: string
+  /** the number that the order was found by */
+  order: string
+  userId: string
+  amount: number
+  method?: PayMethod
+}
+
+const payments = table<Payment>('payments')
+
+/** Begins to pay the caller's own order, or goes on with what was begun before. */
+export function beginPayment({ me, refuse }: Call, number: string, kinds: PayableKind[]) {
+  const order = findPayable(number)
+  if (order?.userId !== me.userId || !kinds.includes(order.kind)) throw refuse('订单不存在')
+  if (order.state !== 'open')
+    throw refuse(order.state === 'paid' ? '订单已支付，请勿重复支付' : '订单已取消，请重新下单')
+  const { amount } = order
+  const begun = payments.find(payment => payment.order === number && !payment.method && payment.amount === amount)
+  const payment = begun ?? { id: `P${newId()}`, order: number, userId: me.userId, amount }
+  if (!begun) payments.push(payment)
+  return { payment, order }
+}
+
+export const findPayment = (id: string, userId?: string) =>
+  payments.find(payment => payment.id === id && (!userId || payment.userId === userId))
+
+/** Tells the order that its money is there. An order that takes none any more answers with false. */
+export function settle(payment: Payment, method: PayMethod) {
+  const order = findPayable(payment.order)
+  if (payment.method || order?.state !== 'open') return false
+  payment.method = method
+  order.paid(method)
+  return true
+}

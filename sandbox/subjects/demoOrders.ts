@@ -1,0 +1,43 @@
+import { subject, table } from '../core'
+import { LIN } from '../data/users'
+import { findPayable, offerPayables, type Payable } from '../payables'
+import { yuan } from '../shop/records'
+
+/* Unpaid orders that no checkout has made, so that payment can be walked by itself. */
+
+type DemoOrder = Omit<Payable, 'paid'> & { method?: string }
+
+const order = (orderSn: string, kind: Payable['kind'], title: string, amount: number): DemoOrder => ({
+  orderSn,
+  kind,
+  title,
+  amount,
+  userId: LIN,
+  state: 'open',
+})
+
+const demoOrders = table<DemoOrder>('demoOrders', () => [
+  order('9900001', 'mall', '低敏鸡肉猫主食罐 85g×12', 8990),
+  // more than one card holds
+  order('9900002', 'mallVr', '猫咪绝育手术套餐', 99800),
+  // more than all cards hold
+  order('9900003', 'mall', '智能自动猫砂盆', 159900),
+  { ...order('9900004', 'shop', '鲜肉冻干 120g', 4650), financeCode: 'CW0101' },
+])
+
+offerPayables(number => {
+  const found = demoOrders.find(({ orderSn }) => orderSn === number)
+  return found && { ...found, paid: method => Object.assign(found, { state: 'paid', method }) }
+})
+
+const localStates = { open: 10, paid: 22, closed: 11 }
+
+export default subject({
+  // until local orders have a subject of their own
+  'GET /order-api/mirtDj/QueryMirtDjOrderDetail': ({ me, text, answer, refuse }) => {
+    const found = findPayable(text('orderSn'))
+    if (found?.userId !== me.userId || found.kind !== 'shop') return refuse('订单不存在')
+    const orderListInfo = { orderNo: found.orderSn, totalMoney: yuan(found.amount), state: localStates[found.state] }
+    return answer(null, { orderListInfo })
+  },
+})
