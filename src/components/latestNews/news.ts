@@ -1,0 +1,86 @@
+import { computed, shallowReactive, watch } from 'vue'
+import { useLatest } from '@/hooks/guards'
+import { decoratePromise } from '@/platform/result'
+import { useRootStore } from '@/store/root'
+import { $api } from '@/utils/api'
+import { postRequest, type Reply } from '@/utils/appRequest'
+import { localTime } from '@/utils/report'
+import type { RouteArgument } from '@/utils/router'
+import { getMemberNewMessageApi } from '@/utils/services/member'
+
+export interface News {
+  type: string
+  /** as it is shown; news without it are not */
+  datetime?: string
+  content?: string
+  /** of a bill */
+  orderNumber?: string
+}
+
+interface StoreBill {
+  orderNumber: string
+  /** "YYYY-MM-DD HH:mm:ss" */
+  createdDate: string
+  /** yuan */
+  totalAmount: number | string
+}
+
+const kinds: Record<string, { label: string; page: (news: News) => RouteArgument } | undefined> = {
+  bill: {
+    label: '门店账单',
+    page: ({ orderNumber }) => ({
+      path: '/app/center/shop-consume-detail/index',
+      query: { orderNumber, rmaNumber: orderNumber, status: 'payed' },
+    }),
+  },
+  health: { label: '会员健康值', page: () => '/app/center/member-center/health-value-detail/index' },
+  med_record: { label: '我的病历', page: () => '/app/onlineInquiries/historyCaseList' },
+  integral: { label: '积分发放', page: () => '/app/points/center/my' },
+}
+export const labelOf = ({ type }: News) => kinds[type]?.label ?? ''
+/** Where to see more of it; nowhere for news that the app does not know. */
+export const pageOf = (news: News) => kinds[news.type]?.page(news)
+
+/** The latest of the bills that the user has paid today in a hospital, whose cash system has customers of its own. */
+async function findBill(scrmId: string): Promise<News[]> {
+  const [, customerIdList] = await postRequest<unknown[]>($api.qureyzluserid, { scrmId })
+  if (!customerIdList) return []
+  const today = localTime().slice(0, 10)
+  const period = { startDate: `${today} 00:00:00`, endDate: `${today} 23:59:59`, pageIndex: 1, pageSize: 10 }
+  const [, bills] = await postRequest<StoreBill[]>($api.queryPayedList, { customerIdList, ...period })
+  return (bills ?? []).slice(0, 1).map(({ createdDate, totalAmount, orderNumber }) => ({
+    type: 'bill',
+    datetime: `今天 ${createdDate.slice(11, 16)}`,
+    content: `-￥${totalAmount}`,
+    orderNumber,
+  }))
+}
+
+async function findMessages(): Promise<News[]> {
+  const [, reply] = await getMemberNewMessageApi<Reply<Record<string, Omit<News, 'type'> | null> | null>>()
+  return Object.entries(reply?.data ?? {}).map(([type, message]) => ({ ...message, type }))
+}
+
+/** Today's events of the signed-in user's account. */
+export function useNews() {
+  const root = useRootStore()
+  const latest = useLatest()
+  const found = shallowReactive({ bills: [] as News[], messages: [] as News[] })
+
+  watch(
+    () => root.userinfo,
+    ({ userId }, before) => {
+      const isLatest = latest()
+      if (userId !== before?.userId) Object.assign(found, { bills: [], messages: [] })
+      if (!userId) return
+      const show = async (kind: keyof typeof found, search: Promise<News[]>) => {
+        const [, news] = await decoratePromise(search)
+        if (isLatest()) found[kind] = news ?? []
+      }
+      void show('bills', findBill(userId))
+      void show('messages', findMessages())
+    },
+    { immediate: true },
+  )
+  return computed(() => [...found.bills, ...found.messages].filter(news => news.datetime))
+}

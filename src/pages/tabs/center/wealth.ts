@@ -1,0 +1,87 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { decoratePromise } from '@/platform/result'
+import { useRootStore } from '@/store/root'
+import { rememberUser } from '@/store/root/user'
+import { $api } from '@/utils/api'
+import { $http, type GatewayReply, type MallReply, type Reply } from '@/utils/appRequest'
+import { getServiceCardListApi } from '@/utils/services/serviceCard'
+import { useOwnData } from './ownData'
+
+type Figure = number | string | null | undefined
+
+const nothing = () => ({
+  points: 0,
+  /** of the stored-value cards, yuan */
+  balance: 0,
+  /** vouchers of the mall */
+  productCoupon: 0,
+  /** coupons of the hospitals */
+  shopCoupon: 0,
+  serviceCard: 0,
+})
+type Counter = keyof ReturnType<typeof nothing>
+
+const silent = { silent: true }
+const usableCards = { cardTypeList: [5, 1, 7, 2], batchStatusList: [0, 1, 4, 5] }
+
+/** Where each counter comes from. Whoever answers with anything else than a figure leaves the counter as it was. */
+const sources: Record<Counter, (telephone?: string) => Promise<Figure>> = {
+  async points() {
+    const { code, integral } = await $http.local.get<{ code: number; integral: Figure }>(
+      $api.getPoints,
+      { page: 1, curpage: 1 },
+      silent,
+    )
+    return Number(code) === 200 ? integral : undefined
+  },
+  async balance() {
+    const options = { silent: true, hideError: true }
+    const { data } = await $http.scrm.get<Reply<{ balance?: Figure }>>($api.getCardBalance, {}, options)
+    return data.balance ?? 0
+  },
+  async productCoupon() {
+    const query = { voucher_state: 1, curpage: 1, page: 100 }
+    const { datas } = await $http.mall.post<MallReply<{ voucher_count?: Figure }>>(
+      `${$api.getMyVoucher}&page=11`,
+      query,
+      silent,
+    )
+    return datas.voucher_count ?? 0
+  },
+  async shopCoupon(telephone) {
+    const query = { page: 1, size: 10, telephone, status: 1 }
+    const { code, data } = await $http.order.get<Reply<{ total?: Figure }>>($api.getCouponList, query, silent)
+    return Number(code) === 0 ? (data.total ?? 0) : undefined
+  },
+  async serviceCard() {
+    const { result } = await getServiceCardListApi<GatewayReply<{ result: unknown[] }>>(usableCards)
+    return result.result.length
+  },
+}
+
+/** What the user owns. Each counter is asked for by itself: one that fails costs the others nothing. */
+export function useWealth() {
+  const root = useRootStore()
+  const wealthDetail = reactive(nothing())
+  /** nothing has come yet for this user */
+  const waits = shallowRef(false)
+
+  async function refresh(counter: Counter) {
+    const isSameUser = rememberUser()
+    const [, figure] = await decoratePromise(sources[counter](root.userinfo.wechatMobile))
+    const value = Number(figure ?? NaN)
+    if (!Number.isNaN(value) && isSameUser()) wealthDetail[counter] = value
+  }
+  async function getWealthDetail() {
+    const isSameUser = rememberUser()
+    await Promise.all((Object.keys(sources) as Counter[]).map(refresh))
+    if (isSameUser()) waits.value = false
+  }
+
+  function forget() {
+    Object.assign(wealthDetail, nothing())
+    waits.value = root.isLogin
+  }
+  useOwnData(getWealthDetail, forget)
+  return { wealthDetail, waits, healthVal: computed(() => Number(root.memberInfo.health_val) || 0) }
+}
