@@ -1,5 +1,5 @@
 import { table, time, timeText } from '../core/state'
-import { LIN } from './users'
+import { LIN, NEWCOMER } from './users'
 
 /** A stored-value card of a hospital. Amounts are yuan. */
 export interface ValueCard {
@@ -45,6 +45,8 @@ const first = () => [
   card(7002, '新年充值卡', [300, 0], ['CW0102', 'Tavro宠物花家地', true], 320),
   card(7003, '望京门店储值卡', [120, 30], ['CW0101', 'Tavro宠物望京', false], 200),
   card(7004, '周年庆储值卡', [35.8, 0], ['CW0102', 'Tavro宠物花家地', false], -12),
+  // its owner has not set a pay password yet
+  { ...card(7005, '开业储值卡', [200, 0], ['CW0102', 'Tavro宠物花家地', true]), userId: NEWCOMER },
 ]
 export const valueCards = table('valueCards', first)
 

@@ -1,5 +1,5 @@
 import { subject, table } from '../core'
-import { LIN } from '../data/users'
+import { LIN, NEWCOMER } from '../data/users'
 import { findPayable, offerPayables, type Payable } from '../payables'
 import { yuan } from '../shop/records'
 
@@ -23,6 +23,7 @@ const demoOrders = table<DemoOrder>('demoOrders', () => [
   // more than all cards hold
   order('9900003', 'mall', '智能自动猫砂盆', 159900),
   { ...order('9900004', 'shop', '鲜肉冻干 120g', 4650), financeCode: 'CW0101' },
+  { ...order('9900005', 'mall', '逗猫棒三件套', 2590), userId: NEWCOMER },
 ])
 
 offerPayables(number => {

@@ -1,6 +1,6 @@
-import { findBill, issueBill, payBill, whenPaid } from '../bills'
+import { type Bill, findBill, issueBill, payBill, whenPaid } from '../bills'
 import { type Call, newId, now, subject } from '../core'
-import type { Payable, PayableKind } from '../payables'
+import { findPayable, type Payable, type PayableKind } from '../payables'
 import { beginPayment, findPayment, type Payment, settle } from '../payments'
 
 /** How an app wants to pay: in the checkstand, or with value cards. Without either it pays in the chat app at once. */
@@ -27,6 +27,12 @@ for (const method of ['alipay', 'wechat'] as const) {
     const payment = findPayment(bill.order)
     if (payment) settle(payment, method)
   })
+}
+
+/** An order may have been paid in another way, or cancelled, while its bill lay open. */
+function isDue(bill: Bill) {
+  const payment = findPayment(bill.order)
+  return !payment || findPayable(payment.order)?.state === 'open'
 }
 
 export default subject({
@@ -76,11 +82,12 @@ export default subject({
   'POST /sandbox/bill': ({ text, json }) => {
     const bill = findBill(text('reference'))
     // most programs and pages that the app opens have nothing to be paid
-    return json(bill && !bill.paid ? { bill } : {})
+    return json(bill && !bill.paid && isDue(bill) ? { bill } : {})
   },
   'POST /sandbox/pay': ({ text, json }) => {
     const bill = findBill(text('reference'))
     if (!bill) return json({ message: 'no such bill' }, 404)
+    if (!bill.paid && !isDue(bill)) return json({ message: 'no longer due' }, 409)
     payBill(bill)
     return json({ done: true })
   },

@@ -1,0 +1,110 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { feedback } from '@/platform/feedback'
+import { fakeServices, offline, restart } from '@/store/fakeServices'
+import { $api } from '@/utils/api'
+import type { PaymentListQuery } from '@/utils/payment/types'
+import type { ValueCard } from '@/utils/payment/valueCards'
+import { parseUrl, push, replace } from '@/utils/router'
+import { afterPaying } from './afterPaying'
+import { useCardPayment } from './cardPayment'
+
+vi.mock('@/utils/router', async original => ({
+  ...(await original<typeof import('@/utils/router')>()),
+  push: vi.fn(),
+  replace: vi.fn(),
+}))
+
+type Query = Partial<PaymentListQuery>
+const digest = 'e10adc3949ba59abbe56e057f20f883e'
+const cards = [{ card_id: 7, pay_amount: 500, card_number: 'NO' }] as unknown as ValueCard[]
+const order: Query = { orderType: 'mall', order_sn: 'O1', pay_sn: 'P1', order_id: '7', order_amount: '1999' }
+
+let services: ReturnType<typeof fakeServices>
+beforeEach(() => {
+  vi.clearAllMocks()
+  localStorage.clear()
+  services = fakeServices({
+    [$api.setOrderpay]: { code: 200, data: '{"code":200,"details":{"order_id":"local"}}' },
+    [$api.pinOrderPay]: { code: 200, details: { order_id: 'group' } },
+    [$api.wx_xcx_pay]: { code: 200, datas: { order_id: 'goods' } },
+    [$api.vr_pay_newxcx]: { code: 200, datas: { order_id: 'service' } },
+  })
+  restart()
+})
+
+describe('a payment with value cards', () => {
+  it.each<[Query, number: string, source: string]>([
+    [{ orderType: 'shop', finance_code: 'S1' }, 'local', '02'],
+    [{ pintuan: 'true', isVrProduct: 'true' }, 'group', '01'],
+    [{ isVrProduct: 'true' }, 'service', '01'],
+    [{ isVrProduct: 'false' }, 'goods', '01'],
+  ])('of %j runs under the number of its own service', async (query, order_sn, order_source) => {
+    expect(await useCardPayment({ ...order, ...query })(cards, '123456')).toBe('paid')
+    expect(services.asked($api.valueCardPay)).toEqual([
+      {
+        cards: [{ card_id: 7, pay_money: 500 }],
+        finance_code: query.finance_code ?? '',
+        order_sn,
+        order_source,
+        order_type: '03',
+        pay_pwd: digest,
+      },
+    ])
+  })
+
+  it('says what is wrong, in whichever form it comes', async () => {
+    const charge = useCardPayment(order)
+    const wrong = { code: 4012, message: '支付密码错误' }
+    const failure = () => Promise.reject({ response: { status: 400, data: wrong, headers: {} } })
+    for (const [answer, outcome] of [
+      [wrong, 'wrongPassword'],
+      [failure, 'wrongPassword'],
+      [{ code: 400, message: '余额不足' }, 'refused'],
+    ] as const) {
+      services.answers[$api.valueCardPay] = answer
+      expect(await charge(cards, '123456')).toBe(outcome)
+      expect(feedback.toast?.text).toMatch(/支付密码错误|余额不足/)
+    }
+    services.answers[$api.wx_xcx_pay] = { code: 400, datas: { error: '订单已支付' } }
+    expect(await charge(cards, '123456')).toBe('refused')
+    expect(feedback.toast?.text).toBe('订单已支付')
+    expect(services.asked($api.valueCardPay)).toHaveLength(3)
+  })
+
+  it('goes on under the same number when its answer was lost', async () => {
+    const charge = useCardPayment(order)
+    services.answers[$api.valueCardPay] = offline
+    expect(await charge(cards, '123456')).toBe('refused')
+    services.answers[$api.valueCardPay] = { code: 200 }
+    expect(await charge(cards, '123456')).toBe('paid')
+    expect(services.asked($api.wx_xcx_pay)).toHaveLength(1)
+  })
+})
+
+describe('after the payment there always is a way on', () => {
+  const detail = (state: number) => ({ code: 200, orderListInfo: { state } })
+  const group = (status: number) => ({ code: 200, data: { status } })
+
+  it.each<[Query, Record<string, object>, asked: number, to: string]>([
+    [{ orderType: 'shop' }, { [$api.getArriveHomeOrderDetail]: detail(22) }, 1, 'pay-success?pageType=shop'],
+    [{ orderType: 'shop' }, { [$api.getArriveHomeOrderDetail]: detail(20) }, 30, 'pay-success?pageType=shop'],
+    [{ orderType: 'shop' }, { [$api.getArriveHomeOrderDetail]: offline }, 1, 'pay-success?pageType=shop'],
+    [{ pintuan: 'true' }, { [$api.getGroupDetail]: group(20) }, 1, 'spellDetails?pin_order_sn=O1'],
+    [{ pintuan: 'true' }, { [$api.getGroupDetail]: group(10) }, 30, 'spellList'],
+    [{ pintuan: 'true' }, { [$api.getGroupDetail]: offline }, 1, 'spellList'],
+    [{ pageType: 'vip', isVrProduct: 'true' }, {}, 0, 'member'],
+    [{ isVrProduct: 'true' }, {}, 0, 'pay-success?pageType=mallVr'],
+    [{ deposit: 'true' }, {}, 0, 'pay-success?pageType=mall'],
+  ])('%j with %j', async (query, answers, asked, to) => {
+    vi.useFakeTimers()
+    Object.assign(services.answers, answers)
+    const way = afterPaying({ ...order, ...query }, () => true)
+    await vi.advanceTimersByTimeAsync(31_000)
+    ;(await way)()
+    vi.useRealTimers()
+    expect(services.calls.filter(({ path }) => path in answers)).toHaveLength(asked)
+    const [route] = [...vi.mocked(push).mock.calls, ...vi.mocked(replace).mock.calls][0]!
+    expect(parseUrl(route)).toContain(to)
+    if (to.startsWith('pay-success')) expect(parseUrl(route)).toContain('price=19.99')
+  })
+})

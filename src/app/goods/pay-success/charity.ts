@@ -1,0 +1,34 @@
+import dayjs from 'dayjs'
+
+/** An activity that collects love coins. */
+export interface CharityActivity {
+  id: string | number
+  name: string
+  description: string
+  icon_img: string
+  /** the target in goods: "300袋猫粮" */
+  goods_count: string | number
+  goods_unit: string
+  goods_name: string
+  target_coin: number
+  /** collected so far, from everybody */
+  my_coin: number
+  begin_date?: string
+  end_date?: string
+  coin_log_list?: { username: string; num: number; when: string }[] | null
+}
+
+/** How much of the target is reached, in percent with up to two decimals. */
+export function progressOf({ my_coin, target_coin }: Pick<CharityActivity, 'my_coin' | 'target_coin'>) {
+  const percent = target_coin > 0 ? (my_coin / target_coin) * 100 : 100
+  return Math.min(100, Math.round(percent * 100) / 100)
+}
+
+const day = 'MM月DD日'
+
+/** Until when an activity runs, or from when. */
+export function periodOf({ begin_date, end_date }: Pick<CharityActivity, 'begin_date' | 'end_date'>, now = dayjs()) {
+  const begun = !begin_date || now.isAfter(begin_date)
+  if (!begun) return { begun, label: dayjs(begin_date).format(`${day}开始`) }
+  return { begun, label: end_date && !now.isAfter(end_date) ? dayjs(end_date).format(`${day}截止`) : '' }
+}

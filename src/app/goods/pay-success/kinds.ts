@@ -1,0 +1,38 @@
+import { $conf } from '@/config/subscribe'
+import type { EnvironmentKind } from '@/config/env'
+import { ordersRoute } from '@/utils/payment/orders'
+import type { PaySuccessQuery } from '@/utils/payment/types'
+
+interface Facts {
+  /** notices that the buyer may want about the order */
+  templates: string[]
+  /** the server-defined part of the page with what an order brings */
+  module: Record<EnvironmentKind, number>
+  orders: string
+}
+
+const { paySuccessEntity, paySuccessVirtual, paySuccessLocal } = $conf.templateId
+const local: Facts = {
+  templates: paySuccessLocal,
+  module: { development: 294, stage: 201, production: 3801 },
+  orders: ordersRoute({ pageType: 'shop' }),
+}
+
+const kinds: Record<Exclude<PaySuccessQuery['pageType'], 'love' | undefined>, Facts> = {
+  mall: {
+    templates: paySuccessEntity,
+    module: { development: 292, stage: 199, production: 3803 },
+    orders: ordersRoute({ pageType: 'mall' }),
+  },
+  mallVr: {
+    templates: paySuccessVirtual,
+    module: { development: 293, stage: 200, production: 3802 },
+    orders: ordersRoute({ pageType: 'mallVr' }),
+  },
+  shop: local,
+  local,
+}
+
+/** Love coins are no order and have none. */
+export const factsOf = (kind: string) =>
+  kind === 'love' ? undefined : Object.hasOwn(kinds, kind) ? kinds[kind as 'mall'] : kinds.mall
