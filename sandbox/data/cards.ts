@@ -1,5 +1,5 @@
 import { table, time, timeText } from '../core/state'
-import { LIN } from './users'
+import { LIN, type User } from './users'
 
 /** A health card that somebody has bought. */
 export interface CardOrder {
@@ -33,9 +33,24 @@ export const cardOrders = table<CardOrder>('cardOrders', () => [
     order_amount: 9900,
     org_id: 1,
   },
+  {
+    id: 3002,
+    userId: LIN,
+    order_sn: '8000000000003002',
+    t_id: 5,
+    card_id: 'TV88003002',
+    card_name: 'Tavro健康卡·华南版',
+    order_state: 20,
+    pay_time: timeText(time().subtract(5, 'day')),
+    expiry_date: timeText(time().subtract(5, 'day').add(1, 'year')),
+    order_amount: 7900,
+    org_id: 13,
+  },
 ])
 
 export const isExpired = ({ expiry_date }: CardOrder) => expiry_date < timeText()
+export const cardsOf = (user?: User) => cardOrders.filter(order => order.userId === user?.userId)
+export const activeCardsOf = (user?: User) => cardsOf(user).filter(order => order.order_state > 0 && !isExpired(order))
 
 const equity = (
   id: number,
@@ -44,6 +59,7 @@ const equity = (
   equity_name: string,
   equity_copy: string,
   price: number,
+  jump_url = '',
 ) => ({
   id,
   equity_type,
@@ -51,11 +67,11 @@ const equity = (
   equity_copy,
   equity_price: price,
   equity_icon: `/sandbox-picture/icon/${picture}.png`,
-  equity_img: `/sandbox-picture/banner/${equity_name}-${equity_copy}-${picture}.png`,
-  jump_url: '',
+  equity_img: `/sandbox-picture/banner/${equity_name}-${equity_copy}-${picture}@702x240.png`,
+  jump_url,
   status: 1,
-  main_title: equity_name,
-  sub_title: equity_copy,
+  main_title: `价值${price}元`,
+  sub_title: '每张卡每年',
 })
 
 /** Kinds of health cards, with what they give. */
@@ -66,14 +82,15 @@ export const cardKinds = [
   ...kind,
   gift_name: '开卡礼包',
   save_money: 1280,
-  vip_pet_coupon: '',
+  /** examinations and a bath */
+  vip_pet_coupon: '251601,251801,252501',
   tip_title: '开卡立得价值299元礼包',
   data: [
-    equity(1, 5, 'gift', '开卡礼包', '六选一 带回家', 299),
-    equity(2, 4, 'coupon', '会员专享价', '全场低至8折', 360),
-    equity(3, 1, 'medical', '免费体检', '每年一次', 198),
+    equity(1, 5, 'gift', '开卡礼包', '四选一 带回家', 299),
+    equity(2, 4, 'coupon', '会员专享价', '全场低至8折', 360, 'mini://app/vip/vip-goods'),
+    equity(3, 2, 'medical', '到店服务券', '体检洗护会员价', 198),
     equity(4, 10, 'vaccine', '健康商品', '驱虫疫苗特惠', 168),
-    equity(5, 9, 'fire', '特价专区', '每周二上新', 120),
+    equity(5, 9, 'fire', '特价专区', '每周二上新', 120, 'mini://app/vip/vip-goods'),
     equity(6, 6, 'chat', '专属顾问', '7×12小时在线', 135),
   ],
 }))

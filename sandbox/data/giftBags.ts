@@ -1,4 +1,5 @@
 import { table } from '../core/state'
+import { findSku, fullName, pictureOf } from './goods'
 
 /** What the buyer of a health card chooses one of. */
 export interface GiftBag {
@@ -12,19 +13,17 @@ export interface GiftBag {
   stock: number
 }
 
-const bag = (id: number, pack_name: string, picture: string, pack_price: string, stock = 200): GiftBag => ({
-  id,
-  goods_id: 130000 + id,
-  pack_sku_id: 130000 + id,
-  pack_name,
-  pack_image: `/sandbox-picture/goods/${picture}.png`,
-  pack_price,
-  stock,
-})
+const bag = (id: number, stock: number): GiftBag => {
+  const sku = findSku(130000 + id)!
+  return {
+    id,
+    goods_id: sku.id,
+    pack_sku_id: sku.id,
+    pack_name: fullName(sku),
+    pack_image: pictureOf(sku),
+    pack_price: (sku.price / 100).toFixed(2),
+    stock,
+  }
+}
 
-export const giftBags = table<GiftBag>('giftBags', () => [
-  bag(1, '猫咪主食礼包', 'can-cat', '299.00'),
-  bag(2, '狗狗磨牙礼包', 'bone-dog', '299.00'),
-  bag(3, '洗护礼包', 'shampoo-bath', '268.00'),
-  bag(4, '驱虫礼包', 'deworm', '258.00', 0),
-])
+export const giftBags = table<GiftBag>('giftBags', () => [bag(1, 200), bag(2, 200), bag(3, 200), bag(4, 0)])

@@ -1,15 +1,13 @@
 import { subject } from '../core'
-import { cardKinds, cardOrders, isExpired, levelOf, levels } from '../data/cards'
-import type { User } from '../data/users'
-
-const cardsOf = (user?: User) => cardOrders.filter(order => order.userId === user?.userId)
-const active = (user?: User) => cardsOf(user).filter(order => order.order_state > 0 && !isExpired(order))
+import { activeCardsOf, cardKinds, cardsOf, isExpired, levelOf, levels } from '../data/cards'
 
 export default subject({
   'GET /customer-api/vip/card/info': ({ user, number, text }) => {
-    const cards = active(user)
+    const cards = activeCardsOf(user)
     const own = cards.find(order => order.order_sn === text('order_sn')) ?? cards[0]
-    const kind = cardKinds.find(({ id }) => id === (own?.t_id ?? number('id', 1))) ?? cardKinds[0]!
+    // type 1 asks for what a kind of card is sold with, whatever the user holds
+    const wanted = number('type') === 1 ? undefined : own?.t_id
+    const kind = cardKinds.find(({ id }) => id === (wanted ?? number('id', 1))) ?? cardKinds[0]!
     const notices_list = [
       { user_name: '陈**', last_time: 12 },
       { user_name: '王**', last_time: 85 },
@@ -19,7 +17,7 @@ export default subject({
   },
 
   'GET /customer-api/vip/order/list': ({ me, number }) =>
-    (number('expiry') === 1 ? active(me) : cardsOf(me)).map(order => ({
+    (number('expiry') === 1 ? activeCardsOf(me) : cardsOf(me)).map(order => ({
       ...order,
       is_expiry: isExpired(order) ? 1 : 0,
     })),

@@ -1,11 +1,11 @@
 import { computed, type ComputedRef, inject, provide } from 'vue'
+import { useOwnData } from '@/hooks/useOwnData'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import { rememberUser } from '@/store/root/user'
 import type { MemberInfo } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { getHealthyValueApi } from '@/utils/services/member'
-import { useOwnData } from './ownData'
 
 type HealthData = Required<MemberInfo>
 

@@ -1,11 +1,11 @@
 import { computed, reactive, shallowRef } from 'vue'
+import { useOwnData } from '@/hooks/useOwnData'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import { rememberUser } from '@/store/root/user'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply, type MallReply, type Reply } from '@/utils/appRequest'
 import { getServiceCardListApi } from '@/utils/services/serviceCard'
-import { useOwnData } from './ownData'
 
 type Figure = number | string | null | undefined
 

@@ -1,0 +1,149 @@
+import { newId, subject, time } from '../core'
+import { activeCardsOf, type CardOrder, levelOf } from '../data/cards'
+import { insurancePolicies } from '../data/insurance'
+import { goodsOrders } from '../data/orders'
+import { storeCoupons } from '../data/storeCoupons'
+import { type User, users } from '../data/users'
+import { findVoucher, heldVoucher, isOver, type VoucherKind } from '../data/vouchers'
+import {
+  cardCoupons,
+  claim,
+  counterDiscounts,
+  type GrantedCoupon,
+  isClaimed,
+  levelCoupons,
+  monthlyCoupons,
+} from '../data/welfare'
+import { yuan } from '../shop/records'
+
+/* What holders of a health card and members of a level may claim. */
+
+const entry = (type: number, name: string, state: number, equity_copy: string, picture: string, more: object = {}) => ({
+  type,
+  name,
+  state,
+  equity_copy,
+  equity_receive_icon: `/sandbox-picture/icon/${picture}.png`,
+  url: '',
+  ...more,
+})
+
+/** 1 to be claimed, 2 claimed */
+const couponsOf = (user: User, coupons: GrantedCoupon[], card?: string) =>
+  coupons.map(coupon => ({
+    coupon_id: coupon.id,
+    coupon_name: coupon.name,
+    status: isClaimed(user, coupon, card) ? 2 : 1,
+    voucher_days: coupon.days,
+    voucher_start_date_text: '',
+    voucher_end_date_text: '',
+    equity_id: 1,
+  }))
+/** 0 to be claimed, 1 nothing left to claim */
+const stateOf = (coupons: { status: number }[]) => (coupons.some(({ status }) => status === 1) ? 0 : 1)
+
+function cardWelfare(user: User, card: CardOrder) {
+  const list = (coupons: GrantedCoupon[]) => couponsOf(user, coupons, card.order_sn)
+  const [once, monthly] = [list(cardCoupons), list(monthlyCoupons)]
+  const discounts = list(counterDiscounts).map(coupon => ({ ...coupon, status: coupon.status - 1 }))
+  const tookBag = goodsOrders.some(order => order.because === card.order_sn && order.state)
+  const isFirst = activeCardsOf(user)[0] === card
+  const policy = isFirst ? insurancePolicies.find(({ userId }) => userId === user.userId) : undefined
+  return [
+    entry(4, '开卡礼包', tookBag ? 1 : 0, '四选一，0元带回家', 'gift'),
+    entry(5, '到店礼券', stateOf(once), '洗护、体检、挂号都能用', 'coupon', { coupon_list: once }),
+    entry(11, '月月返券', stateOf(monthly), '每月1号更新', 'hb', { coupon_list: monthly }),
+    entry(7, '门店折扣', discounts.some(({ status }) => !status) ? 0 : 1, '收银时自动抵扣', 'shop', {
+      coupon_list: discounts,
+    }),
+    policy
+      ? entry(10, '宠物医保', 2, '看病最高报销八成', 'insurance', { url: policy.insurance_policy_number })
+      : entry(10, '宠物医保', 0, '看病最高报销八成', 'insurance', { url: 'mini://app/pet/insurance/insurance/index' }),
+    entry(6, '家庭医生', 0, '7×12小时在线答疑', 'medical'),
+    entry(12, '健康服务金', 1, '买处方粮抵一成', 'money', { url: String(card.id) }),
+  ]
+}
+
+/** 1 to be claimed, 2 claimed, 4 over, 5 none left */
+function voucherState(kind: VoucherKind, user: User) {
+  if (heldVoucher(kind, user)) return 2
+  if (isOver(kind)) return 4
+  return kind.left > 0 ? 1 : 5
+}
+
+function levelWelfare(user: User) {
+  if (levelOf(user.healthValue).level_id < 1) return []
+  const store_vouchers = [906, 905, 909, 901].map(findVoucher).map(kind => ({
+    coupon_id: kind!.id,
+    coupon_name: kind!.title,
+    status: voucherState(kind!, user),
+    voucher_days: kind!.days,
+    voucher_t_price: yuan(kind!.price),
+    voucher_t_limit: yuan(kind!.limit),
+    applicable_scope: kind!.classId ? 2 : 1,
+  }))
+  const coupon_list = couponsOf(user, levelCoupons)
+  return [
+    entry(1, '升级礼券', stateOf(store_vouchers), '', 'coupon', { store_vouchers }),
+    entry(2, '门店升级券', coupon_list.some(({ status }) => status === 2) ? 1 : 0, '', 'store', { coupon_list }),
+    entry(3, '积分兑好礼', 0, '', 'points'),
+  ]
+}
+
+function intoWallet({ userId }: User, { name, days, discount, amount = '' }: GrantedCoupon) {
+  const [from, until] = [time(), time().add(days, 'day')].map(day => day.format('YYYY.MM.DD'))
+  storeCoupons.unshift({
+    userId,
+    couponCode: `SC${newId()}`,
+    templateType: discount ? 1 : 2,
+    templateValue: discount ?? amount,
+    templateName: name,
+    minConsumption: '无门槛',
+    maxDiscoun: discount ? '最高抵扣50元' : '',
+    validDate: `${from}-${until}`,
+    applyHospital: '全国 Tavro 宠物医院',
+    status: 1,
+  })
+}
+
+export default subject({
+  // Both lists stand beside the data.
+  'GET /customer-api/vip/card/welfare_list': ({ me, text, answer }) => {
+    const card = activeCardsOf(me).find(({ order_sn }) => order_sn === text('order_sn'))
+    return answer(null, { paid_data: card ? cardWelfare(me, card) : [], free_data: levelWelfare(me) })
+  },
+
+  'POST /order-api/card/equity-receive': ({ me, text, number, refuse }) => {
+    const card = activeCardsOf(me).find(({ order_sn }) => order_sn === text('order_sn'))
+    if (!card) return refuse('健康卡已失效')
+    const isDiscount = number('type') === 8
+    const granted = isDiscount ? counterDiscounts : [...cardCoupons, ...monthlyCoupons]
+    const coupon = granted.find(({ id }) => id === number('id'))
+    if (!coupon) return refuse('优惠券不存在')
+    if (isClaimed(me, coupon, card.order_sn)) return refuse('您已领取过该优惠券')
+    claim(me, coupon, card.order_sn)
+    if (!isDiscount) intoWallet(me, coupon)
+    return null
+  },
+
+  'POST /customer-api/member/equity/getcoupon': ({ me, number, refuse }) => {
+    const coupon = levelCoupons.find(({ id }) => id === number('coupon_id'))
+    if (!coupon || levelOf(me.healthValue).level_id < 1) return refuse('优惠券不存在')
+    if (levelCoupons.some(other => isClaimed(me, other))) return refuse('每次升级只能领一张')
+    claim(me, coupon)
+    intoWallet(me, coupon)
+    return null
+  },
+
+  'GET /order-api/card/query-sign-id': ({ me, text, answer, refuse }) => {
+    const card = activeCardsOf(me).find(({ order_sn }) => order_sn === text('order_sn'))
+    return card ? answer(null, { sign_id: card.id }) : refuse('健康卡已失效')
+  },
+
+  /** Puts a member on another level. */
+  'POST /sandbox/health-value': ({ text, number, json }) => {
+    const user = users.find(({ userMobile }) => userMobile === text('mobile', '13800000001'))!
+    user.healthValue = number('value')
+    return json({ level: levelOf(user.healthValue).level_id })
+  },
+})

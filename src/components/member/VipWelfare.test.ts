@@ -1,0 +1,81 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { feedback } from '@/platform/feedback'
+import { PAGE } from '@/platform/pageEvents'
+import type { Page } from '@/platform/pages'
+import { useRootStore, useVipStore } from '@/store'
+import { fakeServices, restart } from '@/store/fakeServices'
+import VipWelfare from './VipWelfare.vue'
+
+const LIST = '/customer-api/vip/card/welfare_list'
+const CLAIM = '/order-api/card/equity-receive'
+
+let services: ReturnType<typeof fakeServices>
+beforeEach(() => {
+  localStorage.clear()
+  const claimed = new Set<unknown>()
+  services = fakeServices({
+    [LIST]: () => ({
+      code: 200,
+      paid_data: [
+        {
+          type: 5,
+          name: '到店礼券',
+          state: 0,
+          coupon_list: [{ coupon_id: 7, coupon_name: '洗护券', status: claimed.size + 1 }],
+        },
+        { type: 8, name: '空礼券', state: 0, coupon_list: [] },
+      ],
+      free_data: [
+        { type: 1, name: '商城券', state: 0, store_vouchers: [] },
+        { type: 2, name: '升级券', state: 0, coupon_list: [{ coupon_id: 8, status: 1 }] },
+      ],
+    }),
+    [CLAIM]: data => {
+      claimed.add(data.id)
+      return { code: 200 }
+    },
+  })
+  restart()
+  useRootStore().USER_LOGIN({ token: 't', userId: 'U1', wechatMobile: '138' })
+  useVipStore().SET_VIP_CARD_INFO({ order_sn: 'current', vip_card_state: 1 })
+})
+
+async function open(props: InstanceType<typeof VipWelfare>['$props'] = {}) {
+  const page = { phase: 'shown', listeners: new Map() } as Page
+  const welfare = mount(VipWelfare, { props, global: { provide: { [PAGE as symbol]: page } } })
+  await flushPromises()
+  return welfare
+}
+
+it('speaks only of levels with coupons, and of no upgrade coupons on the first level', async () => {
+  const text = (await open()).text()
+  expect(text).toMatch(/到店礼券.*空礼券.*升级券/)
+  expect(text).not.toContain('商城券')
+  expect((await open({ userData: { level_id: 1 } })).text()).not.toContain('升级券')
+})
+
+it('claims once from the card that it shows, and only what the service accepts counts as claimed', async () => {
+  const welfare = await open({ pageType: 'vertical', orderSn: 'chosen' })
+  const tap = async (name: string) => {
+    const button = welfare.findAll('button').find(button => button.text() === name)!
+    void button.trigger('click')
+    await button.trigger('click')
+  }
+  await tap('待领取')
+  await vi.waitUntil(() => welfare.text().includes('洗护券'))
+
+  const accept = services.answers[CLAIM]
+  services.answers[CLAIM] = { code: 4001, message: '今天的已经领完' }
+  await tap('领取')
+  await vi.waitUntil(() => feedback.toast?.text === '今天的已经领完')
+  expect(services.asked(LIST)).toHaveLength(1)
+
+  services.answers[CLAIM] = accept
+  await vi.waitUntil(() => !welfare.find('[aria-busy]').exists())
+  await tap('领取')
+  await vi.waitUntil(() => welfare.find('.coupon-row button').text() === '查看')
+  expect(feedback.toast?.text).toBe('领取成功')
+  expect(services.asked(CLAIM)).toMatchObject([{ order_sn: 'chosen' }, { order_sn: 'chosen' }])
+  expect(services.asked(LIST)).toEqual([{ order_sn: 'chosen' }, { order_sn: 'chosen' }])
+})

@@ -1,0 +1,59 @@
+/** A level of members, at the place in the list that its number says. */
+export interface MemberLevel {
+  level_id: number
+  level_icon?: string
+  /** health value from which on it holds */
+  health_val?: number
+  equity_list?: { is_select?: unknown }[] | null
+}
+
+/** What the member service says of the user, with all levels beside it. */
+export interface MemberIndex {
+  level_id?: number
+  health_val?: number
+  data?: MemberLevel[] | null
+  /** only on a failure */
+  msg?: string
+}
+
+/** The user's own standing. */
+export interface LevelRecord {
+  level_id: number
+  health_val: number
+  equity_num: number
+  level_icon: string
+}
+export const unknownLevel = (): LevelRecord => ({ level_id: 0, health_val: 0, equity_num: 0, level_icon: '' })
+
+/** The place of the user's level; one that the list does not know counts as the highest. */
+export function levelIndex({ level_id = 0, data }: MemberIndex) {
+  const levels = data ?? []
+  return levels.some(level => level.level_id === level_id) ? level_id : (levels.at(-1)?.level_id ?? 0)
+}
+
+export function levelRecord(index: MemberIndex): LevelRecord {
+  const level = index.data?.[levelIndex(index)]
+  return {
+    level_id: index.level_id ?? 0,
+    health_val: index.health_val ?? 0,
+    equity_num: (level?.equity_list ?? []).filter(({ is_select }) => is_select).length,
+    level_icon: level?.level_icon ?? '',
+  }
+}
+
+/** The health values between which the user's level lies; at the top both are where it begins. */
+export function levelSpan(levels: MemberLevel[], index: number) {
+  const own = levels[index]?.health_val
+  const from = own !== undefined && own >= 0 ? own : (levels.at(-1)?.health_val ?? 0)
+  return { from, to: levels[index + 1]?.health_val || (own ?? from) }
+}
+
+/** How much is missing to the next level, and how much of the bar is filled. */
+export function levelProgress(value: number, { from, to }: ReturnType<typeof levelSpan>) {
+  const needed = Math.max(0, to - value)
+  if (!needed) return { needed, fill: 1 }
+  if (value <= from) return { needed, fill: 0 }
+  // the bar grows by eighths, and never looks full before the level is reached
+  const eighths = Math.ceil(((value - from) / (to - from)) * 8) - 1
+  return { needed, fill: Math.max(1, eighths) / 8 }
+}
