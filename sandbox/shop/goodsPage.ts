@@ -149,6 +149,9 @@ export function delivery({ id, spu }: Sku) {
 const isOpen = (activity: number, sku: Sku) =>
   (activity === 3 && flashOffers.some(offer => offer.sku === sku.id)) || (activity === 19 && sku.spu.classId === 1193)
 
+/** Goods that are best seen at work. */
+const filmed = [2447, 2448]
+
 interface Visit {
   /** makes picture addresses absolute: the app takes the list of them apart where an address begins */
   origin: string
@@ -194,7 +197,7 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
       .join(','),
     nw_goods_image: picturesOf(sku),
     goods_image_url: pictureOf(sku),
-    video_path: '',
+    video_path: filmed.includes(spu.id) ? `/sandbox-picture/video/${spu.id}.mp4` : '',
     goods_hair_info: delivery(sku),
     help_goods_info: helpFields(sku, user, power),
     goods_commend_list: similar.slice(0, 10).map(other => mallGoods(other.skus[0]!, user)),

@@ -20,5 +20,4 @@ export const storeOf = ({ classId }: Spu) => (classPath(classId)[0] === MEDICINE
 export const storeOfVoucher = ({ classId }: VoucherKind) =>
   [classId, ...classPath(classId)].includes(MEDICINE) ? pharmacy : mall
 
-export const ruleText = ({ reduction }: Store) =>
-  reduction && `满${reduction.from / 100}元减${reduction.off / 100}元`
+export const ruleText = ({ reduction }: Store) => reduction && `满${reduction.from / 100}元减${reduction.off / 100}元`

@@ -88,7 +88,10 @@ export default subject({
     ),
 
   'mall goods/check_buy': call => {
-    const error = refusalOf(wantedSku(call), 1, call.user)
+    const sku = wantedSku(call)
+    if (call.number('activity_type') === 1 && !presaleOf(sku.spu))
+      return { error: '预售已结束，商品恢复原价', action: 1, action_text: '刷新商品' }
+    const error = refusalOf(sku, 1, call.user)
     return error ? { error, action: 0, action_text: '我知道了' } : {}
   },
 

@@ -86,7 +86,7 @@ const channels = [
     return {
       id: channel.id * 100 + index,
       image: `/sandbox-picture/banner/${name}-${channel.title}专题@686x240.png`,
-      link_url: `/app/mall/category/index?id=${id}&index=${place}`,
+      link_url: `mini://app/mall/category/index?id=${id}&index=${place}`,
       sort: index + 1,
     }
   }),

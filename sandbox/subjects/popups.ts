@@ -1,11 +1,37 @@
 import { subject, table } from '../core'
 import { LIN } from '../data/users'
 
-/** The mall's tab, as the app's settings name it. */
+/** The tabs, as the app's settings name them. */
+const HOME = '36f901fae20e4434b1941d5e4873b5cf'
 const MALL = '24c224c23b464b9caf7b272fb2a998e0'
+
+const coupon = (couponId: string, templateValue: number, minConsumption: number, couponName: string, type = 1) => ({
+  couponId,
+  templateType: 2,
+  templateValue,
+  minConsumption,
+  couponName,
+  startTime: '',
+  endTime: '',
+  couponType: type,
+})
 
 /** What greets a user on a tab until it was seen. */
 const popups = [
+  {
+    moduleCode: HOME,
+    users: [LIN],
+    popup: {
+      popupCode: 'P-HOME-1',
+      specialType: 3,
+      frequency: 2,
+      couponList: [
+        coupon('C1', 20, 199, '驱虫药品满减券', 2),
+        coupon('C2', 50, 300, '全面体检到店券'),
+        coupon('C3', 15, 88, '洗护美容到店券'),
+      ],
+    },
+  },
   {
     moduleCode: MALL,
     users: [LIN],

@@ -40,7 +40,7 @@ export default subject({
       cards.filter(card => canPay(card, text('financeCode'))),
       number('payMoney'),
     )
-    return { is_jump_cashier: cards.length > 0, pay_type: shares ? 8 : 1 }
+    return { is_jump_cashier: cards.length > 0 && number('payMoney') > 0, pay_type: shares ? 8 : 1 }
   },
 
   'GET /pay/card/list': ({ me, text, number }) => {

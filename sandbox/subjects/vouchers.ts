@@ -83,7 +83,7 @@ export default subject({
     for (const kind of gifts) claimVoucher(kind, user)
     return {
       show: 1,
-      img_url: '/sandbox-picture/ground/vouchers@580x760.png',
+      img_url: '/sandbox-picture/banner/新人见面礼-已放进你的卡包-gift@580x220.png',
       wx_path: '/pages/tabs/mall',
       voucher: gifts.map(kind => ({
         voucher_t_id: kind.id,

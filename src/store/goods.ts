@@ -82,8 +82,10 @@ export const useGoodsStore = /* @__PURE__ */ defineStore('goods', () => {
       if (!open) state.pinGoodsSpec = []
     },
 
-    async getGroupBuySkus(skuId: Id) {
-      const reply = await $http.local.get<Reply<GroupBuySku[] | null>>($api.getgroupBuySkus, { skuId, channelId: 5 })
+    /** `group` names an open group and who joins it. */
+    async getGroupBuySkus(skuId: Id, group?: { userId?: string; openId?: string; pinOrderSn: string }) {
+      const query = { skuId, channelId: 5, ...group }
+      const reply = await $http.local.get<Reply<GroupBuySku[] | null>>($api.getgroupBuySkus, query)
       state.pinGoodsSpec = reply.data ?? []
       return reply
     },

@@ -4,6 +4,7 @@ import { hideLoading } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, postMallSignIn } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
 import { addCartApi } from '@/utils/services/mall'
 import { useRootStore } from './root'
 import { rememberUser } from './root/user'
@@ -125,7 +126,9 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
 
     // The change itself decides whether these succeed; that the cart could not be read again is no reason to repeat them.
     async putCart({ goods_id, quantity, is_live }: { goods_id: Id; quantity: number; is_live?: Id }) {
-      await addCartApi({ goods_ids: `${goods_id}|${quantity}`, dis_id: state.dis_id, is_live })
+      const line = { goods_ids: `${goods_id}|${quantity}`, dis_id: state.dis_id, is_live }
+      const reply = await askFor(decoratePromise(addCartApi(line, { hideError: true })))
+      if (!reply) throw new Error('The cart did not take the goods')
       await decoratePromise(updateCartCount())
     },
     async removeCart(cart_id: Id) {

@@ -32,30 +32,6 @@ const notice = card(
   topic(1201),
 )
 
-const shelf = (title: string, icon: string, categoryId: number) => ({
-  title,
-  image: picture('icon', icon),
-  link: page(`/app/mall/category/index?categoryId=${categoryId}`),
-})
-const shelves = card(
-  [
-    widget('MpImageTextNavigation', {
-      attributes: {
-        theme: 1,
-        fontColor: '#0e0e0e',
-        pages: [
-          shelf('主粮', 'food', 2),
-          shelf('零食', 'can', 3),
-          shelf('营养保健', 'nutrition', 1),
-          shelf('驱虫药品', 'deworm', 4),
-          shelf('玩具日用', 'toy', 7),
-        ],
-      },
-    }),
-  ],
-  { padding: '8rpx 4rpx' },
-)
-
 /** A coloured field with a few words and a picture. */
 const field = (title: string, note: string, icon: string, ground: string, size: number, link: Link, styles = {}) =>
   view(
@@ -100,13 +76,12 @@ const picked = (...ids: number[]) => ({ type: 'more', moreList: ids.map(goods_id
 
 export const home = {
   title: 'Tavro宠物',
-  styles: { paddingTop: 20, paddingBottom: 24, backgroundColor: '#f8f8f8' },
+  styles: { backgroundColor: '#f8f8f8' },
   share: { title: 'Tavro宠物，您身边的养宠管家', image: picture('card', '一起科学养宠-cat') },
   attributes: { navigationBarBackgroundColor: '', navigationBarBackgroundImage: '', navigationBarTextStyle: '#0e0e0e' },
   children: [
     banners,
     notice,
-    shelves,
     fields,
     heading('领券再下单', page('/app/coupon/index'), '我的券 ›'),
     view({ margin: '0 32rpx 28rpx' }, [
@@ -149,5 +124,6 @@ export const home = {
         listData: picked(200901, 210401, 242501, 230201, 240701, 211201),
       },
     }),
+    heading('猜它喜欢'),
   ],
 }

@@ -20,6 +20,17 @@ export function petState() {
     state.currentPet = pet || {}
   }
 
+  /** who only needs the list waits with those who have asked for it */
+  let loading: Promise<void> | undefined
+  async function loadPets() {
+    const isSameUser = rememberUser()
+    const { code, data } = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { silent: true })
+    if (Number(code) !== 200 || !isSameUser()) return
+    const list = data ?? []
+    SET_PETLIST(list)
+    SET_CURRENT_PET(list.find(({ petId }) => petId === state.currentPet.petId) ?? list[0])
+  }
+
   return {
     ...toRefs(state),
     getPet: computed(() => (petId: string) => state.petList.find(pet => pet.petId === petId)),
@@ -40,12 +51,11 @@ export function petState() {
     async fetchPetList({ reload = false } = {}): Promise<Pet[] | undefined> {
       if (!useRootStore().isLogin) return
       if (state.petList.length && !reload) return state.petList
-      const isSameUser = rememberUser()
-      const { code, data } = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { silent: true })
-      if (Number(code) !== 200 || !isSameUser()) return
-      const list = data ?? []
-      SET_PETLIST(list)
-      SET_CURRENT_PET(list.find(({ petId }) => petId === state.currentPet.petId) ?? list[0])
+      if (!loading || reload) {
+        const mine = loadPets().finally(() => loading === mine && (loading = undefined))
+        loading = mine
+      }
+      await loading
     },
   }
 }

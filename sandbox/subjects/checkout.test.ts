@@ -1,0 +1,113 @@
+// @vitest-environment node
+import { beforeEach, describe, expect, it } from 'vitest'
+import { moveClock } from '../core'
+import { stockOf } from '../data/goods'
+import { users } from '../data/users'
+import { findPayable } from '../payables'
+import { ordersOf } from '../shop/orders'
+import { useSandbox } from '../testClient'
+
+const { ask, signIn } = useSandbox()
+const LIN = '13800000001'
+
+interface Created {
+  order_sn: string
+  pay_sn: string
+  error?: string
+  is_stock?: 1
+}
+interface Priced {
+  order_amount: string
+  vat_hash: string
+  store_final_total_list: Record<string, string>
+  store_cart_list: Record<string, { store_voucher_info: { voucher_t_id?: number } }>
+}
+
+let token = ''
+beforeEach(async () => void (token = await signIn(LIN)))
+const mall = async <T>(route: string, body: object = {}) => {
+  const [act, op] = route.split('/')
+  const reply = await ask<{ code: number; datas: T }>(`/mobile/index.php?act=${act}&op=${op}`, { ...body }, token)
+  return reply.datas
+}
+const price = (body: object) => mall<Priced>('member_buy/buy_step1', body)
+const order = (body: object) => mall<Created>('member_buy/buy_step2', { address_id: '4001', ...body })
+const own = (mobile = LIN) => ordersOf(users.find(({ userMobile }) => userMobile === mobile)!)
+
+describe('an order from the cart', () => {
+  const lines = { cart_id: '11|1,17|2', ifcart: 1 }
+
+  it('costs what the checkout has shown, and takes goods, lines and vouchers', async () => {
+    await mall('member_voucher/voucher_freeex', { tid: 906 })
+    const priced = await price(lines)
+    // 140.60 for members less 10, and 236.00 less 20 by the rule less 20 by the voucher
+    expect(priced).toMatchObject({ order_amount: '326.60', store_final_total_list: { 1: '130.60', 2: '196.00' } })
+    const before = stockOf(230401).left
+    const created = await order({ ...lines, vat_hash: priced.vat_hash, voucher: '901|1|10.00,906|2|20.00' })
+
+    expect(findPayable(created.pay_sn)).toMatchObject({ amount: 32660, state: 'open', kind: 'mall' })
+    expect(stockOf(230401).left).toBe(before - 2)
+    const { cart_list } = await mall<{ cart_list: { goods: { cart_id: number }[] }[] }>('member_cart/cart_list')
+    expect(cart_list.flatMap(({ goods }) => goods).map(({ cart_id }) => cart_id)).toEqual([12, 13, 14, 15, 16, 18])
+    const again = await order({ ...lines, cart_id: '12|4', vat_hash: '1-11960', voucher: '901|1|10.00' })
+    expect(again.error).toMatch('优惠券')
+
+    findPayable(created.pay_sn)!.paid('wechat')
+    expect(own().filter(({ pay_sn }) => pay_sn === created.pay_sn)).toMatchObject([{ state: 20 }, { state: 20 }])
+  })
+
+  it('that nobody pays gives everything back', async () => {
+    const { vat_hash } = await price(lines)
+    const before = stockOf(230401).left
+    const { pay_sn } = await order({ ...lines, vat_hash, voucher: '901|1|10.00' })
+    moveClock({ minutes: 31 })
+    expect(findPayable(pay_sn)?.state).toBe('closed')
+    expect(stockOf(230401).left).toBe(before)
+    expect((await price({ cart_id: '200201|1' })).store_cart_list[1]!.store_voucher_info.voucher_t_id).toBe(901)
+  })
+})
+
+it('refuses a price that the buyer has not seen, and vouchers that they do not have', async () => {
+  const wish = { cart_id: '242901|1' }
+  const { vat_hash, order_amount } = await price(wish)
+  expect(order_amount).toBe('37.90')
+  expect((await order({ ...wish, vat_hash, voucher: '911|1|30.00' })).error).toMatch('优惠券')
+  moveClock({ days: 5 })
+  expect((await order({ ...wish, vat_hash })).error).toMatch('价格有变动')
+  expect(own().filter(({ state }) => state === 10)).toEqual([])
+})
+
+it('tells which goods are gone, and takes none of the others', async () => {
+  const wish = { cart_id: '200201|1,242901|2' }
+  const { vat_hash } = await price(wish)
+  stockOf(242901).left = 1
+  const before = stockOf(200201).left
+  expect(await order({ ...wish, vat_hash })).toMatchObject({ is_stock: 1, datas: [[{ goods_id: '242901' }]] })
+  expect(stockOf(200201).left).toBe(before)
+})
+
+it('takes a deposit first and the rest in its time', async () => {
+  const wish = { cart_id: '200301|2' }
+  const { vat_hash } = await price(wish)
+  const { pay_sn } = await order({ ...wish, vat_hash })
+  expect(findPayable(pay_sn)).toMatchObject({ amount: 6000, state: 'open' })
+  findPayable(pay_sn)!.paid('alipay')
+  expect(findPayable(pay_sn)!.state).toBe('paid')
+  moveClock({ days: 7 })
+  expect(findPayable(pay_sn)).toMatchObject({ amount: 2 * 17900 - 6000, state: 'open' })
+})
+
+it('sells a flash sale at its own price, whatever the app sends', async () => {
+  const { vat_hash } = await price({ cart_id: '200601|2', activity_type: 3 })
+  const commit = (total: number, seen = vat_hash) =>
+    ask<Created & { message: string }>(
+      '/order-api/order/docommit',
+      {
+        order: { order_type: 9, address_id: '4001', total, sk_freight_encrypt: seen },
+        order_products: [{ sku: 200601, number: 2, price: 1, promotion_id: 8800 }],
+      },
+      token,
+    )
+  expect((await commit(1, '1-2')).message).toMatch('价格有变动')
+  expect(findPayable((await commit(1)).pay_sn)).toMatchObject({ amount: 2 * 6900 })
+})

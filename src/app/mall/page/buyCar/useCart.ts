@@ -1,0 +1,135 @@
+import { computed, watch } from 'vue'
+import { oneAtATime } from '@/hooks/guards'
+import { decoratePromise } from '@/platform/result'
+import { useMallStore } from '@/store/mall'
+import type { Id, MallCartGoods } from '@/store/types'
+import { $api } from '@/utils/api'
+import { openCheckout } from '@/utils/purchase'
+import { askForPair } from '@/utils/services/endpoint'
+import { type CartStore, inStock, isAllSelected, orderOf } from './lines'
+
+const saveSelectionApi = askForPair('mall', 'post', $api.getCartCheck, { silent: true, hideError: true })
+
+/** A run of presses on a number box reaches the mall as one change. */
+const CALM = 1000
+
+type Change = Partial<Pick<MallCartGoods, 'cart_state' | 'goods_num'>>
+
+/** The cart as the user sees it: the mall's copy with what they have changed since. */
+export function useCart() {
+  const mall = useMallStore()
+
+  /** What the mall does not know yet, by line. It outlives the copy that it was made in. */
+  const unsaved = new Map<Id, Change>()
+  watch(
+    () => mall.cart,
+    ({ cart_list }) => {
+      for (const store of cart_list) {
+        for (const line of store.goods) Object.assign(line, unsaved.get(line.cart_id))
+        store.checked = isAllSelected(store)
+      }
+    },
+    { immediate: true, flush: 'sync' },
+  )
+  function change(line: MallCartGoods, fields: Change) {
+    Object.assign(line, fields)
+    unsaved.set(line.cart_id, { ...unsaved.get(line.cart_id), ...fields })
+  }
+  function saved(id: Id, name: keyof Change, value: unknown) {
+    const left = { ...unsaved.get(id) }
+    if (left[name] === value) delete left[name]
+    if (Object.keys(left).length) unsaved.set(id, left)
+    else unsaved.delete(id)
+  }
+
+  /* Changes and questions go out one after another, so that no answer is older than what came before it. */
+  let queue: Promise<unknown> = Promise.resolve()
+  function inTurn<T>(work: () => Promise<T>): Promise<T> {
+    const done = queue.then(work)
+    queue = decoratePromise(done)
+    return done
+  }
+
+  const readCart = async () => !(await decoratePromise(mall.refreshCart()))[0]
+  const refresh = () => inTurn(readCart)
+  /** Does something to the cart; when the mall refuses, the cart shows how things really are. */
+  const act = (work: () => Promise<void>) =>
+    inTurn(async () => {
+      const [error] = await decoratePromise(work())
+      if (error) await readCart()
+      return !error
+    })
+
+  async function select(lines: MallCartGoods[], isSelected: boolean) {
+    const cart_state = isSelected ? '1' : '0'
+    const changed = lines.filter(line => line.cart_state !== cart_state)
+    for (const line of changed) change(line, { cart_state })
+    await inTurn(() =>
+      Promise.all(
+        changed.map(async ({ goods_id, cart_id }) => {
+          await saveSelectionApi({ goods_id, cart_id, cart_state, check_all: 0 })
+          saved(cart_id, 'cart_state', cart_state)
+        }),
+      ),
+    )
+  }
+  function selectStore(store: CartStore, isSelected: boolean) {
+    store.checked = isSelected
+    void select(store.goods.filter(inStock), isSelected)
+  }
+  function selectLine(store: CartStore, line: MallCartGoods, isSelected: boolean) {
+    void select([line], isSelected)
+    store.checked = isAllSelected(store)
+  }
+
+  const waiting = new Map<Id, { send: () => Promise<boolean>; timer: ReturnType<typeof setTimeout> }>()
+  function changeCount(line: MallCartGoods, quantity: number) {
+    const { cart_id, goods_id } = line
+    change(line, { goods_num: quantity })
+    clearTimeout(waiting.get(cart_id)?.timer)
+    const send = () => {
+      waiting.delete(cart_id)
+      return act(async () => {
+        const [error] = await decoratePromise(mall.changeCartGoodsCount({ cart_id, goods_id, quantity }))
+        saved(cart_id, 'goods_num', quantity)
+        if (error) throw error
+      })
+    }
+    waiting.set(cart_id, { send, timer: setTimeout(send, CALM) })
+  }
+  /** Sends at once what still waits; tells whether the mall took all of it. */
+  async function flush() {
+    const sent = [...waiting.values()].map(({ send, timer }) => {
+      clearTimeout(timer)
+      return send()
+    })
+    const taken = await Promise.all(sent)
+    await queue
+    return taken.every(Boolean)
+  }
+
+  const order = computed(() => orderOf(mall.cart.cart_list))
+  const toPay = oneAtATime(async () => {
+    if (!(await flush())) return
+    const { cartIdStr } = order.value
+    if (cartIdStr && mall.cart.cart_count > 0) openCheckout({ cart_id: cartIdStr, ifcart: 1 })
+  })
+
+  return {
+    order,
+    refresh,
+    selectStore,
+    selectLine,
+    changeCount,
+    remove: ({ cart_id }: MallCartGoods) => act(() => mall.removeCart(cart_id)),
+    /** Another SKU takes the place of the one in the line. */
+    async changeSku({ cart_id, goods_num }: MallCartGoods, goods_id: Id) {
+      clearTimeout(waiting.get(cart_id)?.timer)
+      waiting.delete(cart_id)
+      const taken = await act(() => mall.changeCartGoodsCount({ cart_id, goods_id, quantity: Number(goods_num) }))
+      saved(cart_id, 'goods_num', goods_num)
+      return taken
+    },
+    toPay,
+  }
+}

@@ -1,0 +1,29 @@
+import type { Refusal } from '@/components/PopDeposit.vue'
+import type { MallReply, Reply } from '@/utils/appRequest'
+import { $api } from '@/utils/api'
+import { askForPair } from '@/utils/services/endpoint'
+import type { Id } from '@/store/types'
+import type { CycleDelivery, OrderGoods, Pricing } from './pricing'
+
+export interface OrderNumbers {
+  order_sn: Id
+  pay_sn?: Id
+  order_id?: Id
+}
+/** An order, or why there is none: goods that are gone, or something that the buyer can do about it. */
+export type Creation = Partial<OrderNumbers> & Refusal & { is_stock?: unknown; datas?: Record<string, OrderGoods[]> }
+
+export const priceOrderApi = askForPair<MallReply<Pricing & Refusal>>('mall', 'post', $api.buy_step1, {
+  hideError: true,
+})
+export const createOrderApi = askForPair<MallReply<Creation>>('mall', 'post', $api.buy_step2, { hideError: true })
+export const createFlashOrderApi = askForPair<Reply & OrderNumbers>('local', 'post', $api.setOrdersubmit, {
+  channel_id: 5,
+  hideError: true,
+})
+export const bindOpenIdApi = askForPair('mall', 'post', $api.setOpenId, { silent: true, hideError: true })
+export const getPinOrderStatusApi = askForPair('mall', 'post', $api.getPinOrderStatus, { hideError: true })
+export const removeGoodsApi = askForPair<MallReply>('mall', 'post', $api.remove_goods, { hideError: true })
+export const getDeliveriesApi = askForPair<MallReply<CycleDelivery[]>>('mall', 'get', $api.getDelivery, {
+  hideError: true,
+})
