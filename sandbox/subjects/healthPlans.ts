@@ -58,7 +58,10 @@ const videos: Record<string, string[]> = {
 
 export default subject({
   ...Object.fromEntries(
-    pictures.map(([name, drawn]) => [name, ({ file }: { file(text: string, type: string): unknown }) => file(drawn, 'image/svg+xml')]),
+    pictures.map(([name, drawn]) => [
+      name,
+      ({ file }: { file(text: string, type: string): unknown }) => file(drawn, 'image/svg+xml'),
+    ]),
   ),
 
   'POST /scrm-mini-api/wepage/getList': ({ body }) => {

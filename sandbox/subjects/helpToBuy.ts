@@ -1,6 +1,7 @@
 import { type Call, newId, subject, time, timeText } from '../core'
 import { findSku, findSpu } from '../data/goods'
 import { type HelpRequest, helpRequests } from '../data/promotions'
+import { textFont } from '../pictures/drawings'
 import { campaignOf } from '../shop/prices'
 
 /* Asking friends for help to buy, and helping them. */
@@ -44,6 +45,12 @@ export default subject({
     return { data: '助力成功' }
   },
 
+  // the sheet that the app paints its poster on
+  'GET /scrmmini/new/base/mall/hb.png': ({ file }) =>
+    file(
+      `<svg xmlns="http://www.w3.org/2000/svg" width="580" height="910"><rect width="580" height="910" fill="#fff"/><rect width="580" height="84" fill="#f44250"/><text x="290" y="55" font-size="34" font-weight="600" fill="#fff" text-anchor="middle" font-family="${textFont.replaceAll('"', "'")}">帮我助力一下，好物低价带回家</text></svg>`,
+      'image/svg+xml',
+    ),
   /** The code in a printed or shared picture, which opens a page of the mini program. */
   'POST /scrm-mini-api/qrcode/getPageQrCode': ({ text }) =>
     `/sandbox-picture/code/${encodeURIComponent(text('parameter'))}.png`,

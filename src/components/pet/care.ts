@@ -1,0 +1,57 @@
+import type { Id } from '@/store/types'
+import type { Reply } from '@/utils/appRequest'
+import { askForPair } from '@/utils/services/endpoint'
+
+/* What a pet needs again and again. All lists here are in the order of `record_type`. */
+
+export const PET_PROJECT_MAP = ['绝育', '免疫', '驱虫', '口腔', '体检', '洗护', '体况评分', '三围', '体重'] as const
+
+export const PET_TIPS_CONTENT = [
+  '可以安排绝育了',
+  '需要打疫苗了',
+  '需要体内外驱虫了',
+  '需要做口腔检查',
+  '去做个年度体检',
+  '需要去洗澡美容了',
+  '测一下宠物体况情况',
+  '测一下宠物三围',
+  '称个体重吧',
+] as const
+
+/** Where the mall has the service; what the owner measures at home has none. */
+export const PET_PROJECT_PATH_MAP = [
+  '/app/mall/category/index?index=1&id=5',
+  '/app/mall/category/index?index=3&id=5',
+  '/app/mall/category/index?index=3&id=5',
+  '/app/mall/category/index?index=5&id=6',
+  '/app/mall/category/index?index=4&id=5',
+  '/app/mall/category/index?index=1&id=6',
+  '',
+  '',
+  '',
+] as const
+
+/** How a pet stands with one kind of care. */
+export interface PetCareReminder {
+  /** 0 to 8 */
+  record_type: number
+  /** nothing of the kind is recorded yet */
+  show?: boolean | number
+  /** days until it is due */
+  day_num?: number
+  /** of the latest record */
+  operation_date?: string
+  product_name?: string
+  record_photo?: Id
+}
+
+export const getPetGetNewDateApi = askForPair<Reply<PetCareReminder[] | null>>(
+  'local',
+  'get',
+  '/customer-api/pet/get-new-date',
+  { silent: true },
+)
+
+/** Within these days the owner is told. */
+const SOON = 3
+export const isDueSoon = ({ day_num = 0 }: PetCareReminder) => day_num > 0 && day_num <= SOON
