@@ -34,10 +34,11 @@ function category(id: string, name: string, modules: Record<EnvironmentKind, [st
   return { id, name, wepage: { first, second }, subList }
 }
 
-const careModules = { development: ['237', '264'], stage: ['156', '172'], production: ['3198', '3199'] } satisfies Record<
-  EnvironmentKind,
-  [string, string]
->
+const careModules = {
+  development: ['237', '264'],
+  stage: ['156', '172'],
+  production: ['3198', '3199'],
+} satisfies Record<EnvironmentKind, [string, string]>
 
 export const CATEGORY_MAP = {
   health: category(
@@ -130,7 +131,10 @@ export function categoryOf(...classIds: unknown[]): Category | undefined {
   const wanted = new Set(classIds.filter(Boolean).map(String))
   return Object.values(CATEGORY_MAP).find(({ subList }) =>
     subList.some(({ catId, dogId, categoryId }) =>
-      [catId, dogId, categoryId].join(',').split(',').some(id => wanted.has(id)),
+      [catId, dogId, categoryId]
+        .join(',')
+        .split(',')
+        .some(id => wanted.has(id)),
     ),
   )
 }

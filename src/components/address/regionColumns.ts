@@ -31,11 +31,12 @@ export function useRegionColumns(load: (parent?: Id) => Promise<AreaEntry[]> = l
     if (column < columns.length - 1) await fill(column + 1, id)
   }
 
-  /** The three chosen names; nothing while a column is empty. */
-  function names() {
+  /** The three chosen areas; nothing while a column is empty. */
+  function areas() {
     const found = columns.map((column, index) => column.find(({ area_id }) => area_id === chosen.value[index]))
-    return found.every(entry => entry !== undefined) ? found.map(entry => entry.area_name) : undefined
+    return found.every(entry => entry !== undefined) ? found : undefined
   }
+  const names = () => areas()?.map(({ area_name }) => area_name)
 
-  return { columns, chosen, start: () => fill(0), choose, names }
+  return { columns, chosen, start: () => fill(0), choose, areas, names }
 }

@@ -1,0 +1,58 @@
+import type { PageQuery } from '@/platform/pages'
+import type { Id } from '@/store/types'
+import type { GoodsEntry } from './types'
+
+function decoded(text: string, times = 1): string {
+  try {
+    return times ? decoded(decodeURIComponent(text), times - 1) : text
+  } catch {
+    return ''
+  }
+}
+
+/** A live room's record, written as encoded JSON. What cannot be read counts as absent. */
+function distributorOf(params = '') {
+  try {
+    const { dis_id } = JSON.parse(decoded(params)) as { dis_id?: unknown }
+    return typeof dis_id === 'string' || typeof dis_id === 'number' ? String(dis_id) : ''
+  } catch {
+    return ''
+  }
+}
+
+/** The text in a printed code: "1001&77", or "g_id=1001&d_id=77". */
+function readScene(scene: string) {
+  const text = decoded(scene, 2)
+  if (!text.includes('=')) {
+    const [goods_id = '', dis_id = ''] = text.split('&')
+    return { goods_id, dis_id }
+  }
+  const fields = new Map(text.split('&').map(part => part.split('=', 2) as [string, string]))
+  return {
+    goods_id: fields.get('goods_id') ?? fields.get('g_id') ?? '',
+    dis_id: fields.get('dis_id') ?? fields.get('d_id') ?? '',
+  }
+}
+
+/** The way of opening the app in which a recommendation in the link does not count. */
+const NO_DISTRIBUTOR = 1177
+
+export function readEntry(query: PageQuery, launchScene: Id = ''): GoodsEntry {
+  const [sku = '', sale] = (query.goods_id ?? '').split('|')
+  const linked = Number(launchScene) === NO_DISTRIBUTOR ? '' : (query.dis_id ?? '')
+  return {
+    ...(sku || !query.scene
+      ? { goods_id: sku, dis_id: distributorOf(query.custom_params) || linked }
+      : readScene(query.scene)),
+    cid: sale ?? query.cid ?? '',
+    from_scene: query.from_scene ?? '',
+    room_id: query.room_id ?? '',
+    live_coupon_id: query.live_coupon_id ?? '',
+    petKindof: query.petKindof ?? '',
+    activity_type: query.activity_type ?? '',
+    type: query.type === 'vipOpenCard' || query.type === 'vipOpenCardOrder' ? query.type : '',
+    cardGiftId: query.cardGiftId ?? '',
+    vipCardOrderSn: query.vipCardOrderSn ?? '',
+    consult_order_sn: query.consult_order_sn ?? '',
+  }
+}

@@ -1,0 +1,119 @@
+import { hasMemberPrice, plainAmount } from '@/components/goodsChose/prices'
+import { fen2yuan, formatAmount, kvSub, yuanText } from '@/utils/money'
+import { readTime } from '@/utils/timer'
+import type { Goods } from './useGoods'
+import type { GoodsInfo, HelpGoodsInfo, PresaleInfo } from './types'
+
+/** The one promotion that the price of a goods page speaks of. */
+export interface Offer {
+  badge: string
+  /** yuan */
+  amount: string | number
+  caption?: string
+  /** what the goods cost without it */
+  other?: { caption?: string; amount: string | number }
+  /** what else there is to know */
+  note?: string
+  countdown?: {
+    text: string
+    rest_time?: number
+    now_time?: string
+    start_time?: number | string
+    end_time?: number | string
+  }
+  /** stands in place of a countdown */
+  invitation?: string
+}
+
+const ENDS = '距离结束仅剩'
+const shown = (amount: string | undefined) => (Number(amount) ? formatAmount(amount) : '0.00')
+const until = (seconds: number | undefined) => ({ text: ENDS, end_time: seconds })
+
+function newcomerOffer({ newcomer_info, goods_marketprice }: GoodsInfo): Offer {
+  const { price, end_timestamp } = (newcomer_info ?? {}) as { price?: string; end_timestamp?: number }
+  return {
+    badge: '新人专享',
+    amount: shown(price),
+    other: { amount: formatAmount(goods_marketprice) },
+    countdown: until(end_timestamp),
+  }
+}
+
+function presaleOffer({ pre_info }: GoodsInfo): Offer {
+  const presale = (pre_info ?? {}) as PresaleInfo
+  const { book_price, market_price, rest_begin_date, rest_end_date } = presale
+  return {
+    badge: `付定金立减${yuanText(kvSub(market_price, book_price))}`,
+    caption: '预售价',
+    amount: shown(book_price),
+    countdown: until(presale.deposit_end_date_int),
+    note: rest_begin_date && `付尾款时间：${rest_begin_date} - ${rest_end_date}`,
+  }
+}
+
+function helpOffer(info: GoodsInfo, help: HelpGoodsInfo): Offer {
+  const usual = hasMemberPrice(info) && info.promotion_type !== 'xianshi' ? info.member_price : info.goods_price
+  const asks = help.power_id && (help.power_end_time ?? 0) * 1000 > Date.now()
+  return {
+    badge: `${help.need_help_num ?? 0}人助力`,
+    amount: formatAmount(help.ma_product_price),
+    other: { caption: '不助力', amount: formatAmount(usual) },
+    ...(asks ? { countdown: until(help.power_end_time) } : { invitation: '邀好友助力享补贴' }),
+  }
+}
+
+/** A discount for a time, which members may have no part in. */
+export const isDiscounted = ({ promotion_type, xianshi_price, is_member_price }: GoodsInfo) =>
+  promotion_type === 'xianshi' || (promotion_type === 'member' && Number(xianshi_price) > 0 && !Number(is_member_price))
+
+function discountOffer(info: GoodsInfo): Offer {
+  const { xianshi_price, xianshi_starttime, xianshi_endtime, xianshi_is_loop, xianshi_remaintime } = info
+  return {
+    badge: '限时折扣',
+    amount: formatAmount(xianshi_price),
+    countdown:
+      Number(xianshi_is_loop) === 1
+        ? { text: ENDS, rest_time: Number(xianshi_remaintime) }
+        : { text: ENDS, start_time: xianshi_starttime, end_time: xianshi_endtime },
+  }
+}
+
+type Prices = Pick<Goods, 'goodsDetails' | 'spellInfo' | 'secKillInfo' | 'activityTrue' | 'periodShop'>
+
+/** Goods may have several promotions at once: the first one here counts. Periods have prices of their own. */
+export function offerOf({ goodsDetails, spellInfo, secKillInfo, activityTrue, periodShop }: Prices): Offer | undefined {
+  const info = goodsDetails!.goods_info
+  const help = (goodsDetails!.help_goods_info ?? {}) as HelpGoodsInfo
+  if (Number(info.activity_type) === 2) return newcomerOffer(info)
+  if (Number(info.activity_type) === 1) return presaleOffer(info)
+  if (periodShop.periodActive) return undefined
+  if (spellInfo) {
+    const { price, marketPrice, successNum, nowTime, beginDate, endDate } = spellInfo
+    const text = readTime(nowTime) < readTime(beginDate) ? '距离开始仅剩' : ENDS
+    return {
+      badge: `${successNum ?? 2}人团`,
+      amount: fen2yuan(price),
+      other: { caption: '现价', amount: fen2yuan(marketPrice) },
+      countdown: { text, now_time: nowTime, start_time: beginDate, end_time: endDate },
+    }
+  }
+  if (secKillInfo) {
+    const { seckill_price, begin_date, now_date, end_date } = secKillInfo
+    return {
+      badge: '限时秒杀',
+      amount: fen2yuan(seckill_price),
+      countdown: { text: ENDS, now_time: now_date, start_time: begin_date, end_time: end_date },
+    }
+  }
+  if (help.ma_product_sku && activityTrue && Number(help.ma_status) === 1) return helpOffer(info, help)
+  return isDiscounted(info) ? discountOffer(info) : undefined
+}
+
+/** What a health card saves on these goods, or would save. */
+export function cardSaving(info: GoodsInfo) {
+  const discounted = info.promotion_type === 'member' && Number(info.xianshi_price) > 0
+  return kvSub(discounted ? info.xianshi_price : info.goods_price, info.member_price)
+}
+export const creditSaving = (info: GoodsInfo) => kvSub(info.goods_marketprice, info.goods_price)
+
+export const ordinaryAmount = (info: GoodsInfo) => formatAmount(plainAmount(info))

@@ -1,0 +1,62 @@
+import { decoratePromise } from '@/platform/result'
+import { useGoodsStore } from '@/store/goods'
+import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type Reply } from '@/utils/appRequest'
+import { resetPurchase } from '@/utils/purchase'
+import type { Goods } from '../useGoods'
+
+/** A group that somebody has opened and that misses people. */
+export interface OpenGroup {
+  /** number of its first order */
+  pin_order_sn: string
+  group_buy_id: Id
+  pin_sku_id: Id
+  portrait: string
+  open_name: string
+  /** how many are missing */
+  participant_number: Id
+  end_time: string
+}
+
+const quiet = { silent: true, hideError: true }
+const pageOfGroup = (gid: Id, sku_id: Id) => ({ group_id: gid, sku_id, page_size: 100, page_index: 1 })
+
+/** Who has opened, joined or completed a group lately. */
+export async function askNews<News>(gid: Id, sku_id: Id) {
+  const [, reply] = await decoratePromise(
+    $http.local.get<Reply<News[] | null>>($api.getPinOrderGroupParticipant, pageOfGroup(gid, sku_id), quiet),
+  )
+  return reply?.data ?? []
+}
+
+export async function askOpenGroups(gid: Id, sku_id: Id) {
+  const [, reply] = await decoratePromise(
+    $http.local.get<Reply<OpenGroup[] | null> & { total_count?: number }>(
+      $api.getPinOrderGroupParticipantList,
+      pageOfGroup(gid, sku_id),
+      quiet,
+    ),
+  )
+  const list = reply?.data ?? []
+  return { list, total: reply?.total_count ?? list.length }
+}
+
+/** Opens the chooser for a group buy: in a group of the user's own, or in one that is open already. */
+export async function buyInGroup(goods: Goods, joined?: OpenGroup) {
+  const store = useGoodsStore()
+  resetPurchase()
+  store.SET_IS_SPELL_BTN(true)
+  if (joined) {
+    store.SET_PIN_HEAD_ORDERSN(joined.pin_order_sn)
+    store.SET_GROUP_BUY_ID(joined.group_buy_id)
+  }
+  goods.openSheet('buy')
+
+  const { userId, openId } = useRootStore().userinfo
+  const group = joined && { userId, openId, pinOrderSn: joined.pin_order_sn }
+  // without the answer all variants can be chosen, and the mall decides
+  await decoratePromise(store.getGroupBuySkus(joined?.pin_sku_id ?? goods.goods_id, group))
+  if (!store.isSpellBtn) store.SET_PIN_GOODS_SPEC([])
+}

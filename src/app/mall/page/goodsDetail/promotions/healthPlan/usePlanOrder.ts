@@ -1,0 +1,95 @@
+import { shallowRef, watch } from 'vue'
+import { bus, useBus } from '@/platform/bus'
+import { requestPayment } from '@/platform/payment'
+import { decoratePromise } from '@/platform/result'
+import { oneAtATime } from '@/hooks/guards'
+import { useGoodsStore } from '@/store/goods'
+import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
+import { checkLogin } from '@/utils/login'
+import { openPayment } from '@/utils/openPayment'
+import { replace } from '@/utils/router'
+import { vrPayNewxcxApi } from '@/utils/services/payment'
+import type { Goods } from '../../useGoods'
+
+interface PlanOrder {
+  order_sn: Id
+  order_id: Id
+  can_pay_by_card?: boolean | Id
+}
+/** What the chat app pays with. */
+interface ChatPayment {
+  timeStamp: Id
+  nonceStr: string
+  package: string
+  signType: string
+  sign: string
+  orderInfo?: unknown
+}
+
+/** Orders the plan on the page and pays it. Until it is paid, or another one is chosen, a tap pays the same order. */
+export function usePlanOrder(goods: Goods, price: () => string | undefined) {
+  const [root, mall, store] = [useRootStore(), useMallStore(), useGoodsStore()]
+  const order = shallowRef<PlanOrder>()
+  const forget = () => (order.value = undefined)
+  watch(() => goods.goods_id, forget)
+  useBus('VrOrderStatusChange', forget)
+
+  async function create() {
+    const wish = {
+      goods_id: goods.goods_id,
+      quantity: 1,
+      buyer_phone: root.userinfo.wechatMobile,
+      buyer_msg: '',
+      source: 2,
+      dis_id: mall.dis_id,
+      dis_type: mall.dis_type,
+      is_agree: 1,
+      is_live: goods.entry.room_id ? '1' : '0',
+      first_order: 0,
+      from_scene: store.videoScene,
+    }
+    const reply = await askFor(
+      decoratePromise($http.mall.post<MallReply<PlanOrder>>($api.vr_buy_step3, wish, { hideError: true })),
+    )
+    return reply?.datas
+  }
+
+  async function payInChat({ order_sn, order_id }: PlanOrder) {
+    const request = { pay_sn: order_sn, from_scene: store.videoScene }
+    const reply = await askFor(vrPayNewxcxApi<MallReply<ChatPayment>>(request, { hideError: true }))
+    if (!reply) return
+    const { sign, timeStamp, ...rest } = reply.datas
+    const [failure] = await requestPayment({
+      provider: 'wxpay',
+      ...rest,
+      timeStamp: String(timeStamp),
+      paySign: sign,
+    })
+    if (failure) replace({ path: '/app/mall/page/orderList', query: { isvr: 1, orderType: 'state_new' } })
+    else {
+      const query = { pageType: 'mallVr', orderId: order_id, orderSn: order_sn, price: price() }
+      replace({ path: '/app/goods/pay-success', query })
+    }
+    bus.emit('VrOrderStatusChange')
+  }
+
+  return oneAtATime(async () => {
+    if (!checkLogin()) return
+    const sku = goods.goods_id
+    const made = order.value ?? (await create())
+    // another plan may have been chosen meanwhile
+    if (!made || goods.goods_id !== sku) return
+    order.value = made
+    const { order_sn, order_id, can_pay_by_card } = made
+    const road = await openPayment(
+      { kind: 'mallVr', orderSn: order_sn, orderId: order_id, yuan: price() ?? 0, firstOrder: 0 },
+      { byCard: Boolean(Number(can_pay_by_card)), checkstand: () => {} },
+    )
+    if (road === 'checkstand') await payInChat(made)
+  })
+}

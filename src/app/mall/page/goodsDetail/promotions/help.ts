@@ -1,0 +1,27 @@
+import { decoratePromise } from '@/platform/result'
+import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
+import { userDefault } from '@/utils/images/paths'
+import { report } from '@/utils/report'
+import type { Goods } from '../useGoods'
+
+/** Registers the user's request for help with these goods, once; the page then tells how far it has come. */
+export async function requestHelp(goods: Goods) {
+  report('商城商品详情-分享商品', 'click')
+  const { userName, userAvatar } = useRootStore().userinfo
+  const request = {
+    key: useMallStore().user.key,
+    goods_id: goods.goods_id,
+    wx_name: userName,
+    wx_img: userAvatar || userDefault,
+  }
+  const reply = await askFor(
+    decoratePromise($http.mall.post<MallReply>($api.getHelpShareAdd, request, { hideError: true })),
+  )
+  if (!reply) return false
+  await goods.reload()
+  return true
+}

@@ -1,0 +1,115 @@
+import { showModal, showToast } from '@/platform/feedback'
+import { usePage } from '@/platform/pageEvents'
+import { currentPage } from '@/platform/pages'
+import { decoratePromise } from '@/platform/result'
+import { orderLimit, type Purchase, stockOf } from '@/components/goodsChose/limits'
+import { useGoodsStore } from '@/store/goods'
+import { useMallStore } from '@/store/mall'
+import type { Flag, Id } from '@/store/types'
+import { accepted, replyMessage } from '@/utils/accepted'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+import { field } from '@/utils/appRequest/outcomes'
+import { checkLogin } from '@/utils/login'
+import { type BuyStepVr1Query, openCheckout, openServiceCheckout } from '@/utils/purchase'
+import { BP, getSr, report } from '@/utils/report'
+import type { GoodsInfo, HelpGoodsInfo } from '../types'
+import { useGoods } from '../useGoods'
+
+/** Why so many pieces cannot be ordered, or nothing. */
+export function refusalOf(info: GoodsInfo, count: number, purchase: Purchase) {
+  const isOffShelf = !purchase.flash && String(info.goods_state) === '0'
+  if (isOffShelf || count > stockOf(info, purchase)) return '库存不足或产品已下架'
+  const limit = orderLimit(info, purchase)
+  return limit && count > limit ? '购买数量不能超过限购的值' : undefined
+}
+
+const FAILED = '发送请求失败，请稍后重试'
+/** The offer does not hold for this user, who may buy without it. */
+const WITHOUT_OFFER = 401
+
+/** Takes the SKU that is chosen on the goods page to the cart or to a checkout. */
+export function useBuying() {
+  const page = usePage()
+  const goods = useGoods()
+  const [store, mall] = [useGoodsStore(), useMallStore()]
+
+  const isLive = (): Flag => (goods.entry.room_id ? 1 : 0)
+  const isReady = () => goods.buyable && !goods.choosing && !goods.awaitsFlashSale
+
+  async function putIntoCart() {
+    report('商城商品详情-加入购物车', 'click')
+    if (!isReady() || !checkLogin()) return
+    const line = { goods_id: goods.goods_id, quantity: goods.buynum, is_live: isLive() }
+    const [failure] = await decoratePromise(mall.putCart(line))
+    if (failure) return
+    goods.closeSheet()
+    showToast('加入购物车成功', { duration: 3000 })
+    getSr().track('add_to_cart')
+  }
+
+  /** `helped`: at the price that friends have helped to; `single`: one piece, whatever the chooser says. */
+  async function order({ helped, single = helped }: { helped?: boolean; single?: boolean } = {}) {
+    report('商城商品详情-立即购买', 'click')
+    BP('details_buy_click')
+    if (!isReady() || !checkLogin()) return
+    const { chosenDetail, purchase, periodShop } = goods
+    const { goods_info: info, help_goods_info, is_agreement } = chosenDetail!
+    const buynum = single ? 1 : goods.buynum
+    const refusal = refusalOf(info, buynum, purchase)
+    if (refusal) return showToast(refusal, { duration: 3000 })
+
+    const { group, flash } = purchase
+    const query = {
+      goods_id: info.goods_id,
+      buynum,
+      is_live: isLive(),
+      power_id: helped ? (help_goods_info as HelpGoodsInfo).power_id : undefined,
+      ...(group
+        ? { isSpell: true, gid: store.groupBuyId || group.gid, pin_head_order_sn: store.pinHeadOrderSn }
+        : { activity_type: info.activity_type }),
+    }
+    if (Number(info.is_virtual)) return orderService({ ...query, is_agreement })
+    const { periodActive, cycle_num } = periodShop
+    if (!group && periodActive && cycle_num > 1) return openCheckout({ ...query, activity_type: undefined, cycle_num })
+    openCheckout(
+      { ...query, power_status: helped ? 1 : undefined },
+      flash && { cid: flash.cid, price: flash.seckill_price, goods: chosenDetail! },
+    )
+  }
+
+  /** Services are checked before their checkout opens. */
+  async function orderService(query: BuyStepVr1Query & { goods_id: Id; buynum: number }) {
+    const { goods_id, buynum, isSpell, gid, pin_head_order_sn, activity_type } = query
+    const [error, reply] = await decoratePromise(
+      $http.mall.post<MallReply>(
+        $api.vr_buy_step1,
+        {
+          cart_id: goods_id,
+          quantity: buynum,
+          dis_id: mall.dis_id,
+          pintuan: isSpell ? 1 : 0,
+          pin_type: pin_head_order_sn ? 1 : 0,
+          gid,
+          activity_type,
+        },
+        { hideError: true },
+      ),
+    )
+    if (currentPage() !== page) return
+    if (accepted(reply)) return openServiceCheckout(query)
+    const reason = error ?? reply
+    const content = replyMessage(reason, FAILED)
+    if (Number(field(field(reason, 'datas'), 'action')) !== WITHOUT_OFFER) return showToast(content, { duration: 3000 })
+    const answer = await showModal({
+      content,
+      cancelText: '原价购买',
+      cancelColor: '#ffb414',
+      confirmText: '重新选择',
+      confirmColor: '#0e0e0e',
+    })
+    if (answer === 'cancel') openServiceCheckout({ ...query, original_buy: 1 })
+  }
+
+  return { putIntoCart, order }
+}

@@ -1,0 +1,27 @@
+import type { ShareCard } from '@/platform/pageEvents'
+import { useRootStore } from '@/store/root'
+import { inviteBg } from '@/utils/images/paths'
+import { parseUrl } from '@/utils/router'
+import type { HelpGoodsInfo } from './types'
+import type { Goods } from './useGoods'
+
+/** The card that shares the goods, or the request for help to buy them while there is such an activity. */
+export function shareCard({ goodsDetails, goods_id, activityTrue }: Goods, dis_id = ''): ShareCard {
+  const { goods_info, goods_image = '', help_goods_info } = goodsDetails!
+  const help = (help_goods_info ?? {}) as HelpGoodsInfo
+  const card = { title: goods_info.goods_name, desc: 'Tavro', imageUrl: goods_image.split(/,(?=http)/)[0] || inviteBg }
+  if (!activityTrue) {
+    const { userId = '' } = useRootStore().userinfo
+    const query = { goods_id, userid: userId, ...(dis_id && { dis_id }) }
+    return { ...card, path: parseUrl({ path: '/app/mall/page/goodsDetail', query }) }
+  }
+  const query = { goods_id, power_id: help.power_id }
+  return {
+    ...card,
+    path: parseUrl({ path: '/app/mall/page/saleBuyhelp', query }),
+    ...(Number(help.ma_share_status) === 1 && {
+      imageUrl: help.ma_share_img || inviteBg,
+      title: help.ma_share_title || card.title,
+    }),
+  }
+}
