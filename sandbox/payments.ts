@@ -29,10 +29,16 @@ export function beginPayment({ me, refuse }: Call, number: string, kinds: Payabl
 export const findPayment = (id: string, userId?: string) =>
   payments.find(payment => payment.id === id && (!userId || payment.userId === userId))
 
+/** The order of a payment, as long as it waits for just this money: a presale wants its deposit first, then the rest. */
+export function dueOrder({ order: number, method, amount }: Payment) {
+  const order = findPayable(number)
+  return !method && order?.state === 'open' && order.amount === amount ? order : undefined
+}
+
 /** Tells the order that its money is there. An order that takes none any more answers with false. */
 export function settle(payment: Payment, method: PayMethod) {
-  const order = findPayable(payment.order)
-  if (payment.method || order?.state !== 'open') return false
+  const order = dueOrder(payment)
+  if (!order) return false
   payment.method = method
   order.paid(method)
   return true

@@ -28,14 +28,18 @@ export interface Wish {
 const GIFT = 19
 const FLASH = 3
 
-/** "11|1,12|3": lines of the cart or SKUs. What has left the cart meanwhile is no longer wanted. */
+/**
+ * "11|1,12|3": lines of the cart or SKUs. What has left the cart meanwhile is no longer wanted; what is named twice is one
+ * line, since limits hold for all of it.
+ */
 function readLines({ me, text }: Call, fromCart: boolean) {
-  const wanted = text('cart_id').split(',').filter(Boolean)
-  return wanted.flatMap(part => {
+  const counts = new Map<Sku, number>()
+  for (const part of text('cart_id').split(',')) {
     const [id, count] = part.split('|')
     const sku = findSku(fromCart ? cartLine(me, id)?.sku : id)
-    return sku ? [{ sku, count: Number(count) }] : []
-  })
+    if (sku) counts.set(sku, (counts.get(sku) ?? 0) + Number(count))
+  }
+  return [...counts].map(([sku, count]) => ({ sku, count }))
 }
 
 function runningSlot(sku: Sku) {
@@ -49,6 +53,9 @@ export function readWish(call: Call): Wish {
   const lines = readLines(call, fromCart)
   if (!lines.length) throw refuse('请选择要购买的商品')
   const power = number('power_id')
+  // somebody else's friends do not count, nor do those who have helped with other goods
+  const request = helpRequests.find(({ id }) => id === power)
+  const isOwn = request?.userId === me.userId && request.spu === lines[0]!.sku.spu.id
   const activity = number('activity_type')
   return {
     user: me,
@@ -57,11 +64,11 @@ export function readWish(call: Call): Wish {
     way: {
       cid: activity === FLASH ? runningSlot(lines[0]!.sku) : undefined,
       group: number('pintuan') === 1,
-      help: power > 0 && number('power_state') !== 1,
+      help: isOwn && number('power_state') !== 1,
       periods: number('cycle_num') > 1 ? number('cycle_num') : undefined,
     },
     gift: activity === GIFT ? text('consult_order_sn') : '',
-    power,
+    power: isOwn ? power : 0,
   }
 }
 
@@ -75,6 +82,7 @@ export function addressOf(user: User, id: string): Address | undefined {
 export function wishRefusal({ user, lines, way, gift }: Wish) {
   if (gift) {
     const bag = giftBags.find(({ goods_id }) => goods_id === lines[0]!.sku.id)
+    if (lines.length > 1 || lines[0]!.count !== 1) return '每张健康卡限领一份礼包'
     if (!bag || !cardOrders.some(order => order.order_sn === gift && order.userId === user.userId))
       return '请先开通健康卡'
     if (goodsOrders.some(order => order.because === gift && order.state)) return '您已领取过礼包'
@@ -136,8 +144,7 @@ export function depositOf({ lines: [line], way }: Wish) {
 }
 
 /** Friends have helped before: the order is free of freight. */
-export const isFreightWaived = ({ power, user }: Wish) =>
-  helpRequests.some(request => request.id === power && request.userId === user.userId && request.status === 2)
+export const isFreightWaived = ({ power }: Wish) => helpRequests.some(({ id, status }) => id === power && status === 2)
 
 export function deliveries(count: number, interval: number) {
   return Array.from({ length: count }, (_, index) => ({

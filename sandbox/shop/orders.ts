@@ -142,7 +142,8 @@ export function payOrder(order: GoodsOrder, method: string) {
 
 offerPayables(number => {
   const orders = currentOrders().filter(({ order_sn, pay_sn }) => [order_sn, pay_sn].includes(number))
-  const [first] = orders
+  // what is paid together may have been paid or cancelled in part
+  const first = orders.find(({ state }) => state === 10) ?? orders[0]
   if (!first) return undefined
   const { presale, state, group, userId, order_sn, lines } = first
   const early = presale?.depositPaid && now() < presale.restFrom * 1000

@@ -1,7 +1,7 @@
 import { type Bill, findBill, issueBill, payBill, whenPaid } from '../bills'
 import { type Call, newId, now, subject } from '../core'
-import { findPayable, type Payable, type PayableKind } from '../payables'
-import { beginPayment, findPayment, type Payment, settle } from '../payments'
+import type { Payable, PayableKind } from '../payables'
+import { beginPayment, dueOrder, findPayment, type Payment, settle } from '../payments'
 
 /** How an app wants to pay: in the checkstand, or with value cards. Without either it pays in the chat app at once. */
 const APPS = [10, 11]
@@ -32,7 +32,7 @@ for (const method of ['alipay', 'wechat'] as const) {
 /** An order may have been paid in another way, or cancelled, while its bill lay open. */
 function isDue(bill: Bill) {
   const payment = findPayment(bill.order)
-  return !payment || findPayable(payment.order)?.state === 'open'
+  return !payment || dueOrder(payment) !== undefined
 }
 
 export default subject({

@@ -45,9 +45,8 @@ const fen = (yuan: string) => Math.round(Number(yuan) * 100)
 function memberPrice(spu: Spu, price: number) {
   const spared = hash(`member ${spu.id}`) % 16
   const members = spu.service || spared < 9
-  return members && price > 500 && ![1191, 1192, 1193].includes(spu.classId)
-    ? Math.floor((price * (95 - (spared % 8))) / 1000) * 10
-    : 0
+  const samePrice = [1191, 1192, 1193].includes(spu.classId) || spu.name.endsWith('订阅计划')
+  return members && price > 500 && !samePrice ? Math.floor((price * (95 - (spared % 8))) / 1000) * 10 : 0
 }
 
 /** `85g×24` weighs 2040 g; what tells no weight, or only that of the pet, counts 300 g. */
