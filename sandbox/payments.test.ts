@@ -1,5 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { moveClock } from './core'
+import { findPayment, settle } from './payments'
 import { useSandbox } from './testClient'
 
 const { ask, signIn } = useSandbox()
@@ -57,4 +59,20 @@ test('an order that cards have paid takes no second payment from a pay app', asy
     code: 200,
   })
   expect(await ask('/sandbox/pay', { reference: wx_js_app.jsAppUrl })).toEqual({ message: 'no longer due' })
+})
+
+test('a second payment of a deposit does not pay the rest', async () => {
+  const token = await signIn('13800000001')
+  const mall = async (op: string, body: Record<string, unknown>) =>
+    (await ask<{ datas: Record<string, string> }>(`/mobile/index.php?act=${op}`, body, token)).datas
+  const wish = { cart_id: '200301|1', address_id: '4001' }
+  const { vat_hash } = await mall('member_buy&op=buy_step1', wish)
+  const { pay_sn, order_sn } = await mall('member_buy&op=buy_step2', { ...wish, vat_hash })
+  const payments = []
+  for (const number of [pay_sn, order_sn])
+    payments.push(await mall('member_payment&op=wx_xcx_pay', { pay_sn: number, trans_type: 8 }))
+  const [first, second] = payments.map(({ order_id }) => findPayment(order_id!)!)
+  expect(settle(first!, 'wechat')).toBe(true)
+  moveClock({ days: 7 })
+  expect(settle(second!, 'wechat')).toBe(false)
 })

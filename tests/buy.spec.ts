@@ -54,6 +54,7 @@ test('a new user buys something, with an address that they add on the way', asyn
   await open(page, origin, 'app/mall/page/goodsDetail?goods_id=242601', NEWCOMER)
   await button(app, '立即购买').tap()
   await page.getByRole('button', { name: '增加' }).tap()
+  await page.waitForTimeout(500)
   await page.getByRole('button', { name: '确定' }).dblclick()
   await app.expectRoute(CHECKOUT)
   await expect(app.top.getByText('合计总金额：￥65.80')).toBeVisible()
@@ -204,4 +205,37 @@ test('an order goes to the address that is shown, at the price for it', async ({
   await app.expectRoute(CASHIER)
   const orders = await (await mallOf(app, page, origin)).orders()
   expect(orders).toMatchObject([[{ reciver_addr: expect.stringContaining('望京国际中心') }]])
+})
+
+test('whoever was signed out meanwhile goes on after the sign-in, and an order whose answer is lost is made once', async ({
+  app,
+  page,
+  origin,
+}) => {
+  await open(page, origin, `${CHECKOUT}?goods_id=242601&buynum=1`)
+  await expect(button(app, /花家地北里/)).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await app.sandbox('end-session')
+  await button(app, '提交订单').tap()
+  await app.expectRoute('app/authorize/miniLogin')
+  await app.top.getByRole('textbox', { name: '手机号' }).fill(LIN)
+  await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
+  await app.top.getByText('我已阅读并同意').tap()
+  await button(app, '登录').tap()
+  await app.expectRoute(CHECKOUT)
+  await expect(button(app, /花家地北里/)).toBeVisible()
+
+  await page.route(
+    /op=buy_step2$/,
+    async route => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await button(app, '提交订单').tap()
+  await expect(page.getByText('订单可能已经提交')).toBeVisible()
+  await page.getByRole('button', { name: '查看订单' }).tap()
+  await app.expectRoute('app/mall/page/orderList')
+  expect(await (await mallOf(app, page, origin)).orders()).toHaveLength(1)
 })

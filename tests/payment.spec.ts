@@ -176,3 +176,13 @@ test('an order that was given up in Alipay is paid later with WeChat Pay', async
   await button(app, '立即支付').tap()
   await says(page, '订单已支付，请勿重复支付')
 })
+
+test('a payment counts also when the phone has thrown the app away meanwhile', async ({ app, page, origin }) => {
+  await open(page, origin, CHECKSTAND, { price: 8990, pageType: 'mall', paySn: 9900001, orderSn: 9900001 })
+  await button(app, '立即支付').tap()
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await alipay.getByRole('button', { name: '确认付款' }).tap()
+  await expect(alipay.getByRole('button', { name: '付款成功' })).toBeVisible()
+  await page.reload()
+  await app.expectRoute(SUCCESS)
+})

@@ -43,6 +43,7 @@ export function placeOrders(
   const deposit = depositOf(wish)
   const pay_sn = `5000000000${newId()}`
   const first = isNewcomer(user)
+  const created = now()
   const orders = quotes.map((part): GoodsOrder => {
     const order_id = newId()
     return {
@@ -74,7 +75,7 @@ export function placeOrders(
       power: way.help ? power : undefined,
       because: gift || undefined,
       first,
-      created: now(),
+      created,
     }
   })
   goodsOrders.push(...orders)

@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { beforeEach, describe, expect, it } from 'vitest'
 import { moveClock } from '../core'
-import { stockOf } from '../data/goods'
+import { findSpu, stockOf } from '../data/goods'
+import { helpRequests } from '../data/promotions'
 import { users } from '../data/users'
 import { findPayable } from '../payables'
 import { ordersOf } from '../shop/orders'
@@ -9,6 +10,8 @@ import { useSandbox } from '../testClient'
 
 const { ask, signIn } = useSandbox()
 const LIN = '13800000001'
+/** a health card, whose owner gets one bag of gifts */
+const GIFT_OF = '8000000000003002'
 
 interface Created {
   order_sn: string
@@ -75,6 +78,25 @@ it('refuses a price that the buyer has not seen, and vouchers that they do not h
   moveClock({ days: 5 })
   expect((await order({ ...wish, vat_hash })).error).toMatch('价格有变动')
   expect(own().filter(({ state }) => state === 10)).toEqual([])
+})
+
+it.each([
+  ['a gift with goods that are none', { cart_id: '130001|1,200201|5', activity_type: 19, consult_order_sn: GIFT_OF }],
+  ['many gifts', { cart_id: '130001|50', activity_type: 19, consult_order_sn: GIFT_OF }],
+  ['one piece for each user, several times', { cart_id: '212001|1,212001|1' }],
+])('refuses %s', async (_, wish) => {
+  const refusal = { error: expect.stringMatching('限'), action: 2 }
+  expect(await price(wish)).toMatchObject(refusal)
+  expect(await order(wish)).toMatchObject(refusal)
+})
+
+it('gives the price that friends have helped to only to who asked them', async () => {
+  const request = helpRequests[0]!
+  request.status = 1
+  const wish = { cart_id: `${findSpu(request.spu)!.skus[0]!.id}|1`, power_id: request.id }
+  const helped = (await price(wish)).order_amount
+  request.userId = 'somebody else'
+  expect(Number((await price(wish)).order_amount)).toBeGreaterThan(Number(helped))
 })
 
 it('tells which goods are gone, and takes none of the others', async () => {

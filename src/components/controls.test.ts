@@ -26,6 +26,7 @@ test.each([
   { props: { modelValue: '20', step: 0.5 }, tap: 'plus', gives: 20.5 },
   { props: { modelValue: 4.95, step: 0.1, max: 5 }, tap: 'plus', gives: undefined },
   { props: { modelValue: 1, min: 1 }, tap: 'minus', gives: undefined },
+  { props: { modelValue: 6, max: 2 }, tap: 'minus', gives: 2 },
   { props: { modelValue: 3, disabled: true }, tap: 'plus', gives: undefined },
 ] as const)('a step from $props gives $gives', async ({ props, tap, gives }) => {
   const { box, ...buttons } = numberBox(props)

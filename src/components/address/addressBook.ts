@@ -3,6 +3,7 @@ import type { Id, MallAddress } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type RequestOptions } from '@/utils/appRequest'
+import { sessionEnded } from '@/utils/askFor'
 import { isOrderArea, replaceOrderArea } from './orderArea'
 
 /** An entry of the user's address book at the mall. */
@@ -21,13 +22,18 @@ export const hasPosition = ({ area_txlat, area_txlng }: MallAddress) =>
 export const addressText = ({ area_info, address_desc, address }: AddressEntry) =>
   [area_info, address_desc, address].filter(Boolean).join(' ')
 
+/** Why there is no answer; whom the mall no longer knows signs in again. */
+function refused(reason: unknown) {
+  sessionEnded(reason)
+  return reason ?? true
+}
+
 /** The address book, the default address first. */
 export async function listAddresses(options?: RequestOptions): Promise<ResultPair<AddressEntry[]>> {
   const [error, reply] = await decoratePromise(
     $http.mall.post<MallReply<{ address_list?: AddressEntry[] | null }>>($api.listMallAddress, {}, options),
   )
-  if (error) return [error, undefined]
-  if (!accepted(reply)) return [reply ?? true, undefined]
+  if (!accepted(reply)) return [refused(error ?? reply), undefined]
   const list = reply.datas?.address_list ?? []
   return [undefined, [...list].sort((a, b) => Number(isDefault(b)) - Number(isDefault(a)))]
 }
@@ -45,7 +51,7 @@ export async function readAddress(address_id: Id, options?: RequestOptions): Pro
     $http.mall.post<MallReply<{ address_info?: AddressDetail }>>($api.getMallAddressDetail, { address_id }, options),
   )
   const entry = accepted(reply) ? reply.datas?.address_info : undefined
-  return entry ? [undefined, entry] : [error ?? reply ?? true, undefined]
+  return entry ? [undefined, entry] : [refused(error ?? reply), undefined]
 }
 
 /** Saves a new entry, or the one that the fields name. Answers with what the mall says, which the caller shows. */
@@ -55,7 +61,7 @@ export async function saveAddress(fields: { address_id?: Id }): Promise<ResultPa
       hideError: true,
     }),
   )
-  if (!accepted(reply)) return [error ?? reply ?? true, undefined]
+  if (!accepted(reply)) return [refused(error ?? reply), undefined]
   if (fields.address_id && isOrderArea(fields.address_id)) void renewOrderArea(fields.address_id)
   return [undefined, reply.datas]
 }

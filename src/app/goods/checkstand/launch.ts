@@ -1,8 +1,10 @@
 import { openAddress } from '@/platform/device'
 import { launchMiniProgram } from '@/platform/miniProgram'
 import { listShareServices } from '@/platform/share'
+import { getStorageSync, removeStorageSync, setStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
+import type { Id } from '@/store/types'
 import { askFor } from '@/utils/askFor'
 import type { CheckstandQuery } from '@/utils/payment/types'
 import {
@@ -37,9 +39,26 @@ async function prepare(query: PayQuery, trans_type: number): Promise<PayRequest 
   return (await askFor(request(order, { hideError })))?.datas
 }
 
+const KEY = 'launchedPayment'
+interface Launched {
+  order?: string
+  id: Id
+}
+
+/**
+ * The payment of an order that the user has gone to a pay app for. The phone may throw the app away meanwhile: who comes
+ * back to the order then still learns what became of it.
+ */
+export const rememberPayment = (launched?: Launched) =>
+  launched ? setStorageSync(KEY, launched) : removeStorageSync(KEY)
+export function recallPayment(order: string | undefined) {
+  const launched = getStorageSync<Launched>(KEY)
+  return order && launched?.order === order ? launched.id : undefined
+}
+
 export interface Payment {
   /** by which the payment service tells whether it was paid */
-  id: string | number
+  id: Id
   /** Opens the pay app; answers whether there is one. */
   open: () => Promise<boolean>
 }

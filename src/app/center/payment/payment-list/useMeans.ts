@@ -7,6 +7,7 @@ import { useRootStore } from '@/store/root'
 import { accepted, replyMessage } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
+import { sessionEnded } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import type { PaymentListQuery } from '@/utils/payment/types'
 import { getValueCards, type ValueCard } from '@/utils/payment/valueCards'
@@ -24,8 +25,8 @@ export function useMeans(query: Partial<PaymentListQuery>, amount: number) {
   async function loadPassword() {
     const who = { mobile: useRootStore().userinfo.wechatMobile }
     const call = $http.scrm.post<{ is_pwd?: unknown }>($api.hasCardpwd, who, { hideError: true })
-    const [, reply] = await decoratePromise(call)
-    if (!accepted(reply)) return fail()
+    const [error, reply] = await decoratePromise(call)
+    if (!accepted(reply)) return sessionEnded(error) || fail()
     hasPassword.value = Boolean(reply.is_pwd)
   }
 
@@ -34,11 +35,8 @@ export function useMeans(query: Partial<PaymentListQuery>, amount: number) {
     const isLatest = latest()
     const [error, reply] = await getValueCards({ orderType, amount, financeCode })
     if (!isLatest()) return
-    if (accepted(reply)) {
-      cards.value = reply.data?.cards ?? []
-      return
-    }
-    fail(replyMessage(error ?? reply, ''))
+    if (!accepted(reply)) return sessionEnded(error) || fail(replyMessage(error ?? reply, ''))
+    cards.value = reply.data?.cards ?? []
   }
 
   function load() {

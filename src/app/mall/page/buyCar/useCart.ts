@@ -4,7 +4,9 @@ import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import type { Id, MallCartGoods } from '@/store/types'
 import { $api } from '@/utils/api'
+import { sessionEnded } from '@/utils/askFor'
 import { openCheckout } from '@/utils/purchase'
+import { report } from '@/utils/report'
 import { askForPair } from '@/utils/services/endpoint'
 import { type CartStore, inStock, isAllSelected, orderOf } from './lines'
 
@@ -50,7 +52,11 @@ export function useCart() {
     return done
   }
 
-  const readCart = async () => !(await decoratePromise(mall.refreshCart()))[0]
+  async function readCart() {
+    const [error] = await decoratePromise(mall.refreshCart())
+    if (error) sessionEnded(error)
+    return !error
+  }
   const refresh = () => inTurn(readCart)
   /** Does something to the cart; when the mall refuses, the cart shows how things really are. */
   const act = (work: () => Promise<void>) =>
@@ -88,6 +94,7 @@ export function useCart() {
     change(line, { goods_num: quantity })
     clearTimeout(waiting.get(cart_id)?.timer)
     const send = () => {
+      report('商城购物车-增加或减少购物车商品数量', 'click')
       waiting.delete(cart_id)
       return act(async () => {
         const [error] = await decoratePromise(mall.changeCartGoodsCount({ cart_id, goods_id, quantity }))

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { billOf, faceValue, remarkFor } from './bill'
+import { billOf, faceValue, remarkFor, stillUsable } from './bill'
 import type { OrderGoods, OrderStore, OrderVoucher, Pricing } from './pricing'
 
 const voucher = (store: number, id: number, price: string): OrderVoucher => ({
@@ -47,6 +47,19 @@ describe('what is deducted is what the order carries', () => {
       ['10', '0.00'],
     ])
   })
+})
+
+it('keeps a chosen voucher for as long as a new price allows it', () => {
+  const [chosen, other] = [voucher(9, 3, '5.00'), voucher(9, 4, '6.00')]
+  const offer = (...vouchers: OrderVoucher[]) => ({
+    ...pricing,
+    store_cart_list: {
+      9: { ...store(), store_voucher_list: Object.fromEntries(vouchers.map(v => [v.voucher_id, v])) },
+    },
+  })
+  expect(stillUsable({ 9: chosen }, offer(chosen, other))).toEqual({ 9: chosen })
+  expect(stillUsable({ 9: chosen }, offer({ ...chosen, is_usable: 0 }, other))).toEqual({})
+  expect(stillUsable({ 9: chosen, 10: other }, offer(other))).toEqual({})
 })
 
 it('takes the deposit now, and a voucher off the rest', () => {

@@ -66,6 +66,16 @@ export function billOf(pricing: Pricing, { vouchers = {}, noVoucher, freeFreight
 export type Bill = ReturnType<typeof billOf>
 export type StoreBill = Bill['stores'][number]
 
+/** Of the vouchers that were chosen, those that a new price still allows. */
+export const stillUsable = (vouchers: Record<string, OrderVoucher>, { store_cart_list }: Pricing) =>
+  Object.fromEntries(
+    Object.entries(vouchers).filter(([id, { voucher_id }]) =>
+      Object.values(record(store_cart_list[id]?.store_voucher_list) ?? {}).some(
+        offered => offered.voucher_id === voucher_id && Number(offered.is_usable) === 1,
+      ),
+    ),
+  )
+
 /** Vouchers lower what is paid later, never the deposit. */
 const withRest = (presale: OrderPresale, extra: number) => ({
   ...presale,

@@ -13,16 +13,16 @@ export interface OrderNumbers {
 /** An order, or why there is none: goods that are gone, or something that the buyer can do about it. */
 export type Creation = Partial<OrderNumbers> & Refusal & { is_stock?: unknown; datas?: Record<string, OrderGoods[]> }
 
-export const priceOrderApi = askForPair<MallReply<Pricing & Refusal>>('mall', 'post', $api.buy_step1, {
-  hideError: true,
-})
-export const createOrderApi = askForPair<MallReply<Creation>>('mall', 'post', $api.buy_step2, { hideError: true })
+// the page shows by itself that it waits
+const options = { silent: true, hideError: true }
+export const priceOrderApi = askForPair<MallReply<Pricing & Refusal>>('mall', 'post', $api.buy_step1, options)
+export const createOrderApi = askForPair<MallReply<Creation>>('mall', 'post', $api.buy_step2, options)
 export const createFlashOrderApi = askForPair<Reply & OrderNumbers>('local', 'post', $api.setOrdersubmit, {
   channel_id: 5,
-  hideError: true,
+  ...options,
 })
-export const bindOpenIdApi = askForPair('mall', 'post', $api.setOpenId, { silent: true, hideError: true })
-export const getPinOrderStatusApi = askForPair('mall', 'post', $api.getPinOrderStatus, { hideError: true })
+export const bindOpenIdApi = askForPair('mall', 'post', $api.setOpenId, options)
+export const getPinOrderStatusApi = askForPair('mall', 'post', $api.getPinOrderStatus, options)
 export const removeGoodsApi = askForPair<MallReply>('mall', 'post', $api.remove_goods, { hideError: true })
 export const getDeliveriesApi = askForPair<MallReply<CycleDelivery[]>>('mall', 'get', $api.getDelivery, {
   hideError: true,

@@ -9,11 +9,12 @@ import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { accepted, replyMessage } from '@/utils/accepted'
+import { tellRefusal } from '@/utils/askFor'
 import { type FlashSale, readBuyStep1Query } from '@/utils/purchase'
 import { back, push, replace } from '@/utils/router'
-import { allGoods, billOf } from './bill'
+import { allGoods, billOf, stillUsable } from './bill'
 import { type OrderGoods, type OrderVoucher, type Pricing, record } from './pricing'
-import { bindOpenIdApi, priceOrderApi } from './services'
+import { bindOpenIdApi, type OrderNumbers, priceOrderApi } from './services'
 
 /** A user whose chat account the mall does not know is told to it, but not for ever. */
 const BINDINGS = 5
@@ -27,16 +28,20 @@ export function useCheckout() {
   const [root, mall, goods] = [useRootStore(), useMallStore(), useGoodsStore()]
   const asked = readBuyStep1Query(page.query)
   const flash = page.carry.flash as FlashSale | undefined
+  // a reload forgets the sale: its goods then cost what they cost everybody
+  const isSaleLost = asked.activity_type === '3' && !flash
+  if (isSaleLost) showToast('秒杀价已失效，请返回商品页重新下单，或按日常价购买', { duration: 5000 })
   const query = {
     ...asked,
-    // a reload forgets the sale: its goods then cost what they cost everybody
-    activity_type: asked.activity_type === '3' && !flash ? '' : asked.activity_type,
+    activity_type: isSaleLost ? '' : asked.activity_type,
     from_scene: asked.from_scene || goods.videoScene,
     /** the group that is joined */
     pin_head_order_sn: asked.isSpell ? asked.pin_head_order_sn || goods.pinHeadOrderSn : '',
   }
 
   const pricing = shallowRef<Pricing>()
+  /** a newer price is on its way */
+  const asking = ref(false)
   /** why there is nothing to show */
   const failure = ref('')
   const terms = reactive({
@@ -53,6 +58,8 @@ export function useCheckout() {
   const cycle = reactive({ interval: USUAL_INTERVAL, deliveries: [] as NonNullable<Pricing['cycle_info']> })
 
   const state = reactive({ fromLive: query.is_live === 1, originalPrice: false })
+  /** Once it is made the page keeps showing what it was made of: a newer price would tell of another order. */
+  const order = shallowRef<OrderNumbers>()
 
   function toGoods() {
     if (pageBelow()?.route === 'app/mall/page/goodsDetail') back()
@@ -71,7 +78,7 @@ export function useCheckout() {
     const datas = reply?.datas
     if (datas?.error && datas.action) refusal.value = datas
     else if (accepted(reply)) return datas
-    else showToast(replyMessage(error ?? reply, FAILED), { duration: 3000 })
+    else tellRefusal(error ?? reply)
     return undefined
   }
 
@@ -82,8 +89,9 @@ export function useCheckout() {
 
   const price = () => (running = askPrice())
   async function askPrice(): Promise<boolean> {
-    if (!root.isLogin) return false
+    if (!root.isLogin || order.value) return false
     const isLatest = latest()
+    asking.value = true
     failure.value = ''
     const { cycle_num, isSpell, pin_head_order_sn, originalPrice } = { ...query, ...state }
     const [error, reply] = await priceOrderApi({
@@ -105,6 +113,7 @@ export function useCheckout() {
       ...(cycle_num && { cycle_num }),
     })
     if (!isLatest()) return running
+    asking.value = false
     const datas = heard(reply, error)
     if (datas) take(datas)
     else {
@@ -115,14 +124,17 @@ export function useCheckout() {
   }
 
   function take(datas: Pricing) {
+    terms.vouchers = stillUsable(terms.vouchers, datas)
     pricing.value = datas
-    terms.vouchers = {}
     // the mall plans with the usual interval; a plan for another one was asked for by itself
     if (cycle.interval === USUAL_INTERVAL) cycle.deliveries = datas.cycle_info ?? []
     void bind(datas)
 
     const lines = allGoods(bill.value!)
-    setStorageSync('order_goods_info_for_livepoint', [lines])
+    setStorageSync(
+      'order_goods_info_for_livepoint',
+      bill.value!.stores.map(({ store }) => store.goods_list),
+    )
     state.fromLive ||= lines.some(({ is_live }) => Number(is_live) === 1)
     invalid.value = lines.filter(
       line => !(line.state && line.storage_state) && [1, 4].includes(Number(line.invalid_type)),
@@ -143,13 +155,17 @@ export function useCheckout() {
   watch(
     () => mall.addressId,
     () => {
-      terms.noVoucher = false
+      Object.assign(terms, { noVoucher: false, vouchers: {} })
       void price()
     },
   )
   watch(
     () => root.isLogin,
-    isLogin => isLogin && price(),
+    isLogin => {
+      // whoever signs in next must not read where the last one lives
+      pricing.value = order.value = undefined
+      if (isLogin) void price()
+    },
   )
   void price()
 
@@ -169,6 +185,7 @@ export function useCheckout() {
     query,
     flash,
     pricing,
+    asking,
     failure,
     terms,
     bill,
@@ -177,6 +194,7 @@ export function useCheckout() {
     invalidShown,
     cycle,
     state,
+    order,
     price,
     /** Whether the page shows the price of what would be ordered now; one that is missing is asked for again. */
     isPriced: async () => (await running) || price(),

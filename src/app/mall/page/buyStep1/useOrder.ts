@@ -1,34 +1,54 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { bus } from '@/platform/bus'
-import { showModal, showToast } from '@/platform/feedback'
+import { hideLoading, type ModalOptions, showLoading, showModal, showToast } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
-import { replyMessage } from '@/utils/accepted'
-import { askFor } from '@/utils/askFor'
+import { accepted, replyMessage } from '@/utils/accepted'
+import { field } from '@/utils/appRequest/outcomes'
+import { tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
+import { ordersRoute } from '@/utils/payment/orders'
+import { replace } from '@/utils/router'
 import { remarkFor } from './bill'
 import type { OrderGoods } from './pricing'
 import { createFlashOrderApi, createOrderApi, getPinOrderStatusApi, type OrderNumbers } from './services'
 import type { Checkout } from './useCheckout'
 
 const HELP_IS_OVER = '助力补贴活动已结束'
+/** Keeps taps away too: what is ordered is what the screen showed when the buyer said so. */
+export const showWaiting = () => showLoading('正在提交订单')
 const isSound = (line: OrderGoods) => line.state && line.storage_state
 
 /** Makes the order of a checkout: once, however often it is asked for. */
 export function useOrder(checkout: Checkout) {
-  const { query, flash, state, cycle, invalid, invalidShown } = checkout
+  const { query, flash, state, cycle, order, invalid, invalidShown } = checkout
   const [root, mall] = [useRootStore(), useMallStore()]
   const remark = ref('')
   const agreed = ref(false)
-  const order = shallowRef<OrderNumbers>()
+
+  /** Whether the buyer agrees. */
+  async function ask(question: ModalOptions) {
+    hideLoading()
+    const agrees = (await showModal(question)) === 'confirm'
+    if (agrees) showWaiting()
+    return agrees
+  }
+
+  /** An order whose answer was lost may stand all the same; whoever sends it again then has two. */
+  const isLost = (failure: unknown) => field(failure, 'response') !== undefined && !field(failure, 'statusCode')
+  async function tellLost(): Promise<undefined> {
+    const content = '网络不稳定，订单可能已经提交，请先查看订单'
+    if (!(await ask({ content, cancelText: '留在此页', confirmText: '查看订单' }))) return
+    const flag = (value: unknown) => (value ? 'true' : 'false')
+    replace(ordersRoute({ pageType: 'mall', pintuan: flag(query.isSpell), isPeriod: flag(query.cycle_num) }))
+  }
 
   async function isGroupOpen() {
     const [error] = await getPinOrderStatusApi({ pin_head_order_sn: query.pin_head_order_sn })
     if (!error) return true
     const content = '抱歉，团已取消，请参与其他团'
-    const answer = await showModal({ content, showCancel: false, confirmText: '查看拼团商品' })
-    if (answer === 'confirm') checkout.toGoods()
+    if (await ask({ content, showCancel: false, confirmText: '查看拼团商品' })) checkout.toGoods()
     return false
   }
 
@@ -111,6 +131,7 @@ export function useOrder(checkout: Checkout) {
       consult_order_sn: query.consult_order_sn,
       recommend_id: query.recommend_id,
     })
+    if (isLost(error)) return tellLost()
     if (replyMessage(error, '') === HELP_IS_OVER) return buyAtOriginalPrice()
     const datas = checkout.heard(reply, error)
     if (datas?.order_sn || datas?.pay_sn) {
@@ -129,7 +150,7 @@ export function useOrder(checkout: Checkout) {
   async function buyAtOriginalPrice() {
     const content = '非常遗憾，助力补贴活动已结束'
     const buttons = { showCancel: true, confirmText: '原价购买', cancelText: '放弃支付' }
-    if ((await showModal({ content, ...buttons })) !== 'confirm') return undefined
+    if (!(await ask({ content, ...buttons }))) return undefined
     state.originalPrice = true
     return (await checkout.price()) ? createOrdinary() : undefined
   }
@@ -140,48 +161,49 @@ export function useOrder(checkout: Checkout) {
     const [pricing, bill, address] = [checkout.pricing.value!, checkout.bill.value!, checkout.address.value!]
     const parts = pricing.child_product_list ?? []
     const number = Number(query.buynum)
-    const reply = await askFor(
-      createFlashOrderApi({
-        order: {
-          user_agent: { ios: 2, android: 1 }[system()] ?? 3,
-          channel_id: 5,
-          address_id: address.address_id,
-          shop_name: store_info?.store_name,
-          shop_id: store_info?.store_id,
-          privilege: 0,
-          freight: bill.freight,
-          total: bill.payable,
-          goods_total: price * number,
-          buyer_memo: remark.value,
-          tel_phone: address.mob_phone,
-          source: 2,
-          order_type: 9,
-          receiver_date_msg: '',
-          dis_id: mall.dis_id,
-          ds_uid: mall.dis_member_id,
-          dis_type: Number(mall.dis_type),
-          first_order: String(pricing.first_order ?? ''),
-          sk_freight_encrypt: pricing.sk_freight_encrypt,
+    const [error, reply] = await createFlashOrderApi({
+      order: {
+        user_agent: { ios: 2, android: 1 }[system()] ?? 3,
+        channel_id: 5,
+        address_id: address.address_id,
+        shop_name: store_info?.store_name,
+        shop_id: store_info?.store_id,
+        privilege: 0,
+        freight: bill.freight,
+        total: bill.payable,
+        goods_total: price * number,
+        buyer_memo: remark.value,
+        tel_phone: address.mob_phone,
+        source: 2,
+        order_type: 9,
+        receiver_date_msg: '',
+        dis_id: mall.dis_id,
+        ds_uid: mall.dis_member_id,
+        dis_type: Number(mall.dis_type),
+        first_order: String(pricing.first_order ?? ''),
+        sk_freight_encrypt: pricing.sk_freight_encrypt,
+      },
+      order_promotions: [],
+      order_products: [
+        {
+          product_id: goods_info.goods_commonid,
+          product_name: goods_info.goods_name,
+          sku: goods_info.goods_id,
+          price,
+          number,
+          image: goods_image.split(',')[0],
+          product_type: parts.length ? 3 : Number(goods_info.is_virtual) ? 2 : 1,
+          promotion_type: 11,
+          promotion_id: cid,
+          child_product_list: parts,
+          ...(parts.length && { combine_type: 31 }),
         },
-        order_promotions: [],
-        order_products: [
-          {
-            product_id: goods_info.goods_commonid,
-            product_name: goods_info.goods_name,
-            sku: goods_info.goods_id,
-            price,
-            number,
-            image: goods_image.split(',')[0],
-            product_type: parts.length ? 3 : Number(goods_info.is_virtual) ? 2 : 1,
-            promotion_type: 11,
-            promotion_id: cid,
-            child_product_list: parts,
-            ...(parts.length && { combine_type: 31 }),
-          },
-        ],
-      }),
-    )
-    return reply && { order_sn: reply.order_sn, pay_sn: reply.pay_sn, order_id: reply.order_id }
+      ],
+    })
+    if (isLost(error)) return tellLost()
+    if (accepted(reply)) return { order_sn: reply.order_sn, pay_sn: reply.pay_sn, order_id: reply.order_id }
+    tellRefusal(error ?? reply)
+    return undefined
   }
 
   /** The order's numbers, or nothing when there is no order; the user has read why. */
@@ -204,5 +226,5 @@ export function useOrder(checkout: Checkout) {
     void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 1, amount }))
   }
 
-  return { remark, agreed, order, create }
+  return { remark, agreed, create }
 }
