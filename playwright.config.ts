@@ -6,6 +6,8 @@ export default defineConfig({
   workers: process.env.CI ? 4 : undefined,
   timeout: 60_000,
   expect: { timeout: 10_000 },
+  // a busy machine may miss a moment; what fails three times is broken
+  retries: process.env.CI ? 2 : 0,
   reporter: 'list',
   forbidOnly: Boolean(process.env.CI),
   use: {

@@ -6,6 +6,8 @@ import type { Page } from '@/platform/pages'
 import { useRootStore, useVipStore } from '@/store'
 import { fakeServices, restart } from '@/store/fakeServices'
 import VipWelfare from './VipWelfare.vue'
+// opened at a tap; loaded here, so that no test waits for it
+import './WelfareSheet.vue'
 
 const LIST = '/customer-api/vip/card/welfare_list'
 const CLAIM = '/order-api/card/equity-receive'
@@ -63,7 +65,8 @@ it('claims once from the card that it shows, and only what the service accepts c
     await button.trigger('click')
   }
   await tap('待领取')
-  await vi.waitUntil(() => welfare.text().includes('洗护券'))
+  // the sheet's code comes first
+  await vi.waitUntil(() => welfare.text().includes('洗护券'), 10_000)
 
   const accept = services.answers[CLAIM]
   services.answers[CLAIM] = { code: 4001, message: '今天的已经领完' }

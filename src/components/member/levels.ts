@@ -23,7 +23,6 @@ export interface LevelRecord {
   equity_num: number
   level_icon: string
 }
-export const unknownLevel = (): LevelRecord => ({ level_id: 0, health_val: 0, equity_num: 0, level_icon: '' })
 
 /** The place of the user's level; one that the list does not know counts as the highest. */
 export function levelIndex({ level_id = 0, data }: MemberIndex) {
