@@ -14,6 +14,9 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { localTime } from '@/utils/report'
 
+/** Pages that most visits lead to, beside the tabs. */
+const LIKELY = ['app/mall/page/goodsDetail', 'views/topic/index']
+
 const newId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
 
 /** The app has started. Nothing here is waited for: the first page opens meanwhile. */
@@ -29,7 +32,7 @@ export function launch({ path, query }: EntryOptions) {
   void root.getUserInfo({ initMallUser: true })
   if (isIos) watchNetwork()
   removeStorageSync('videoCache')
-  whenFirstPageStands(preparePages)
+  whenFirstPageStands(() => preparePages(LIKELY))
 }
 
 /** Takes over what the phone says of itself; one that says nothing counts as an unknown phone without a status bar. */
@@ -55,15 +58,13 @@ async function checkNewUser() {
   if (reply) useRootStore().UPDATA_NEW_USER({ isNewUser: Boolean(reply.datas?.show) })
 }
 
-/** Loads the table of all pages as soon as the first one stands and the phone has nothing else to do. */
 function whenFirstPageStands(run: () => unknown) {
   const stop = watch(
     () => currentPage()?.phase,
     phase => {
       if (phase !== 'shown') return
       stop()
-      if (typeof requestIdleCallback === 'function') requestIdleCallback(run)
-      else setTimeout(run, 500)
+      run()
     },
   )
 }

@@ -1,5 +1,7 @@
 import { expect, test } from './app'
 
+const SETTINGS = 'app/center/my-setting'
+
 test('pages open by address, cover one another and come back as they were', async ({ app, page }) => {
   await app.open('/app/center/help')
   await expect(app.top.getByRole('heading', { name: '帮助与反馈' })).toBeVisible()
@@ -10,4 +12,99 @@ test('pages open by address, cover one another and come back as they were', asyn
   await app.expectRoute('pages/tabs/center')
   await page.reload()
   await app.expectRoute('pages/tabs/center')
+})
+
+test('the browser’s keys follow the pages, also over a reload', async ({ app, page, origin }) => {
+  const write = (address: string) => page.evaluate(hash => void (location.hash = hash), address)
+  const go = (steps: number) => page.evaluate(count => history.go(count), steps)
+
+  await page.goto(`${origin}/sandbox/sign-in#/pages/tabs/center`)
+  await app.expectRoute('pages/tabs/center')
+  await write(`/${SETTINGS}`)
+  await write('/app/center/help?from=100%25')
+  await app.expectRoute('app/center/help')
+  await page.reload()
+  await app.expectRoute('app/center/help')
+  await page.goBack()
+  await app.expectRoute(SETTINGS)
+
+  await go(-1)
+  await app.expectRoute('pages/tabs/center')
+  await go(2)
+  await app.expectRoute('app/center/help')
+  await expect(page).toHaveURL(/help\?from=100%25$/)
+  // the step forward has left this page out
+  await go(-1)
+  await app.expectRoute(SETTINGS)
+
+  // the key closes what is open before it leaves the page
+  await app.top.getByRole('button', { name: '退出登录' }).click()
+  await expect(page.getByRole('alertdialog')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('alertdialog')).toBeHidden()
+  await app.expectRoute(SETTINGS)
+})
+
+test('who reloads the sign-in page still comes back to where they wanted to sign in', async ({ app, page }) => {
+  await app.open(`/${SETTINGS}`)
+  await app.top.getByRole('button', { name: '储值卡支付密码' }).click()
+  await app.expectRoute('app/authorize/miniLogin')
+  await page.reload()
+  await app.top.getByRole('textbox', { name: '手机号' }).fill('13800000001')
+  await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
+  await app.top.getByText('我已阅读并同意').click()
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.expectRoute(SETTINGS)
+})
+
+test('broken addresses and a browser that stores nothing end in a page', async ({ app, page }) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(window, 'localStorage', {
+      get() {
+        throw new DOMException('denied', 'SecurityError')
+      },
+    }),
+  )
+  for (const [address, route] of [
+    ['/views/topic/index?id=%E0%A4%A', 'views/topic/index'],
+    ['/app/nowhere', 'pages/tabs/index'],
+    ['/constructor?__proto__=1', 'pages/tabs/index'],
+    ['/pages/tabs/mall?scene=%E0%A4%A', 'pages/tabs/mall'],
+  ] as const) {
+    await page.goto('about:blank')
+    await app.open(address)
+    await app.expectRoute(route)
+  }
+})
+
+test('a page whose code is gone from the server opens with the newer app', async ({ app, page }) => {
+  let deployed = false
+  await page.route(/assets\/addressList.*js/, route => (deployed ? route.continue() : route.fulfill({ status: 404 })))
+  await app.open('/app/mall/page/addressList')
+  await expect(app.top.getByText('页面没有加载出来')).toBeVisible()
+  page.once('framenavigated', () => (deployed = true))
+  await app.top.getByRole('button', { name: '重新加载' }).click()
+  await expect(app.top.getByText('登录后查看收货地址')).toBeVisible()
+})
+
+test.describe('with moving pages', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } })
+
+  test('a tab is there with the next frame, and only the one in sight can be reached', async ({ app, page }) => {
+    const tabPage = (name: string) => page.locator(`[data-route="pages/tabs/${name}"]`)
+    const change = (name: string) =>
+      app.top.getByRole('button', { name, exact: true }).evaluate(async (tab: HTMLElement) => {
+        tab.click()
+        await new Promise(requestAnimationFrame)
+        return document.elementFromPoint(180, 400)?.closest<HTMLElement>('.page')?.dataset.route
+      })
+
+    await app.open('/pages/tabs/center')
+    await app.expectRoute('pages/tabs/center')
+    expect(await change('首页')).toBe('pages/tabs/index')
+    await expect(tabPage('center')).toHaveAttribute('inert')
+    await change('我的')
+    await expect(tabPage('center')).not.toHaveAttribute('inert')
+    await expect(tabPage('index')).toHaveAttribute('inert')
+  })
 })

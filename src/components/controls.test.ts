@@ -45,6 +45,9 @@ test('what was typed counts within the limits, and the field returns to them whe
   await field.setValue('')
   await field.trigger('blur')
   expect([field.element.value, updates()]).toEqual(['1', [100, 1]])
+  await field.setValue('3.7')
+  await field.trigger('blur')
+  expect([field.element.value, updates()]).toEqual(['3', [100, 1, 3]])
 })
 
 test('a run of changes reaches the server once, also when the page closes meanwhile', async () => {

@@ -1,11 +1,10 @@
 import { onShow, usePage } from '@/platform/pageEvents'
-import { currentPage, currentPages } from '@/platform/pages'
-import { back, push } from '@/utils/router'
+import { currentPage } from '@/platform/pages'
+import { back } from '@/utils/router'
 
 /**
  * Closes the calling component's page once its work is done, whatever the user did meanwhile: a page that they have
- * left closes no other in its place, one under another page waits until it shows again. The first page gives way to
- * the home page.
+ * left closes no other in its place, one under another page waits until it shows again.
  */
 export function useClosePage() {
   const page = usePage()
@@ -13,9 +12,7 @@ export function useClosePage() {
 
   function close() {
     done = true
-    if (currentPage() !== page) return
-    if (currentPages()[0] === page) push({ path: '/pages/tabs/index', isTab: true })
-    else back()
+    if (currentPage() === page) back()
   }
   onShow(() => done && setTimeout(close))
   return close

@@ -1,5 +1,6 @@
 import { App as Phone } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
+import { watch } from 'vue'
 import { currentPage, foreground, type PageQuery, parseQueryText, pressBack, startPages } from './pages'
 
 export interface EntryOptions {
@@ -54,9 +55,12 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
     turn()
   }
   if (!Capacitor.isNativePlatform()) {
+    // rows and pages that a finger swipes and pulls follow the mouse where there is no finger
+    if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
     document.addEventListener('visibilitychange', () => come(document.visibilityState === 'visible'))
     return
   }
+  void colourStatusBar()
   await Phone.addListener('appStateChange', ({ isActive }) => come(isActive))
   await Phone.addListener('backButton', () => {
     if (!pressBack()) void exitApp()
@@ -65,6 +69,16 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
     const [, text = ''] = url.split('?')
     show({ ...entry, query: parseQueryText(text) })
   })
+}
+
+/** The status bar lies over the page: its text is dark, and white over the pages with a dark head. */
+async function colourStatusBar() {
+  const { StatusBar, Style } = await import('@capacitor/status-bar')
+  watch(
+    () => currentPage()?.record.lightStatus,
+    light => void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light }).catch(() => {}),
+    { immediate: true },
+  )
 }
 
 /** Leaves the app, where the phone lets an app do so. */

@@ -222,20 +222,14 @@ export async function openDocument(path: string): Promise<ResultPair<true>> {
 
 /** The phone's apps cannot read the web view's files: the document is stored for them first. */
 async function openOnPhone(path: string) {
-  const [{ Directory, Filesystem }, { Share }, { fileName }] = await Promise.all([
+  const [{ Directory, Filesystem }, { Share }, { base64Of, fileName }] = await Promise.all([
     import('@capacitor/filesystem'),
     import('@capacitor/share'),
     import('./tempFiles'),
   ])
   const response = await fetch(path)
   if (!response.ok) throw new Error(`status ${response.status}`)
-  const file = await response.blob()
-  const data = await new Promise<string>((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''))
-    reader.onerror = () => reject(reader.error as Error)
-    reader.readAsDataURL(file)
-  })
+  const data = await base64Of(await response.blob())
   const { uri } = await Filesystem.writeFile({ path: fileName(path), data, directory: Directory.Cache })
   await Share.share({ files: [uri] })
 }

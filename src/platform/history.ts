@@ -46,6 +46,10 @@ export const mirror = {
       window.history.replaceState({ depth }, '', address)
     })
   },
+  /** Lets the user go back to entries that no page in memory belongs to; `otherwise` runs where there are none. */
+  reopen(count: number, otherwise: () => void) {
+    enqueue(() => (count <= depth ? window.history.go(-count) : otherwise()))
+  },
 }
 
 export interface HistoryMoves {

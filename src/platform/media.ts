@@ -1,13 +1,13 @@
 import { Capacitor } from '@capacitor/core'
 import { showActionSheet, showModal, showToast } from './feedback'
 import { getSetting } from './permission'
-import { extensionOf, isKept, keepFile } from './tempFiles'
+import { failureText } from './result'
+import { base64Of, extensionOf, isKept, keepFile } from './tempFiles'
 import { downloadFile, type PhoneFailure } from './transfer'
 
 export { previewImage } from './preview'
 
 const fail = (call: string, reason: string): PhoneFailure => ({ errMsg: `${call}:fail ${reason}` })
-const reasonOf = (error: unknown) => (error as Error | undefined)?.message || (error as PhoneFailure).errMsg || ''
 
 // ------------------------------------------------------------------------------------------------------------- choose
 
@@ -38,7 +38,7 @@ async function chooseOnPhone(count: number, source?: PictureSource) {
     const paths = photos.flatMap(({ webPath }) => webPath ?? []).slice(0, count)
     return await Promise.all(paths.map(async path => (await fetch(path)).blob()))
   } catch (error) {
-    const reason = reasonOf(error)
+    const reason = failureText(error)
     if (/cancel/i.test(reason)) throw CANCELLED
     throw fail('chooseImage', /denied|permission/i.test(reason) ? 'auth deny' : reason)
   }
@@ -85,23 +85,15 @@ export async function getImageInfo(src: string) {
     const { picture, path } = await loadPicture(src)
     return { width: picture.naturalWidth, height: picture.naturalHeight, path }
   } catch (error) {
-    throw fail('getImageInfo', reasonOf(error))
+    throw fail('getImageInfo', failureText(error))
   }
 }
 
 // --------------------------------------------------------------------------------------------------------------- save
 
-const textOf = (file: Blob) =>
-  new Promise<string>((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''))
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(file)
-  })
-
 async function saveOnPhone(file: Blob, name: string) {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
-  const data = await textOf(file)
+  const data = await base64Of(file)
   if (Capacitor.getPlatform() === 'android') {
     const path = `Pictures/Tavro/${name}`
     await Filesystem.writeFile({ path, data, directory: Directory.ExternalStorage, recursive: true })
@@ -136,7 +128,7 @@ export async function saveImageToAlbum(src: string) {
     if (Capacitor.isNativePlatform()) await saveOnPhone(file, name)
     else saveInBrowser(file, name)
   } catch (error) {
-    const reason = reasonOf(error)
+    const reason = failureText(error)
     throw fail(call, /denied|permission/i.test(reason) ? 'auth deny' : /cancel/i.test(reason) ? 'cancel' : reason)
   }
 }
@@ -148,7 +140,7 @@ export async function showPictureMenu(src: string) {
     await saveImageToAlbum(src)
     showToast('保存成功', { icon: 'success' })
   } catch (error) {
-    const reason = reasonOf(error)
+    const reason = failureText(error)
     if (reason.endsWith('auth deny')) showToast('需要您授权保存相册')
     else if (!reason.endsWith('cancel')) showToast('未保存')
   }

@@ -134,7 +134,7 @@ function readBar(hash: string) {
   return { route: path || tabs[0].path, query }
 }
 
-const knows = (route: string) => route in (table?.routes ?? {})
+const knows = (route: string) => Object.hasOwn(table?.routes ?? {}, route)
 
 /** The route that a path means: from the root, or else from the folder of the page on top. */
 function resolveRoute(path: string) {
@@ -173,8 +173,19 @@ async function loadComponent(page: Page) {
   }
 }
 
-/** Tries once more to load the code of a page. */
-export const retryPage = (page: Page) => void loadComponent(page)
+/**
+ * Tries once more to load the code of a page. Where the server answers and still has no such file, it has a newer app:
+ * that one starts on this page.
+ */
+export async function retryPage(page: Page) {
+  await loadComponent(page)
+  if (page.phase !== 'failed') return
+  const reached = await fetch(window.location.pathname, { cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
+  )
+  if (reached) window.location.reload()
+}
 
 function createPage(route: string, query: PageQuery = {}, carry: Record<string, unknown> = {}): Page {
   const tab = tabs.findIndex(({ path }) => path === route)
@@ -264,7 +275,7 @@ function travel(name: string, to: Destination, move: Move) {
     answer(to, `${name}:ok`)
   }
   if (table) go()
-  else void withTable(go)
+  else withTable(() => {}).then(go, () => answer(to, `${name}:fail no connection`, true))
 }
 
 const tabOf = (route: string) => tabs.findIndex(({ path }) => path === route)
@@ -327,9 +338,18 @@ function showTab(route: string) {
   settle()
 }
 
-/** Closes pages from the top; the first page of the stack stays. Any count below 1 means 1. */
+/**
+ * Closes pages from the top; any count below 1 means 1. A tab as the first page stays. Any other has pages below it only
+ * in the browser's history, after a reload: they open anew. Without those it is no dead end either, but leads home.
+ */
 export function navigateBack(delta = 1) {
-  const count = Math.min(Math.max(1, Math.trunc(delta) || 1), stack.length - 1)
+  const count = Math.max(1, Math.trunc(delta) || 1)
+  if (count < stack.length || stack[0]?.tab !== undefined) closeAndFollow(count)
+  else mirror.reopen(count, () => (stack.length > 1 ? closeAndFollow(count) : showTab(tabs[0].path)))
+}
+
+function closeAndFollow(wanted: number) {
+  const count = Math.min(wanted, stack.length - 1)
   if (count < 1) return
   closeFromTop(count)
   mirror.back(count, barAddress(stack.at(-1)!))
@@ -387,7 +407,8 @@ export function pressBack() {
 export async function startPages() {
   const { route, query } = readBar(window.location.hash)
   const tab = tabOf(route)
-  if (tab < 0) await withTable(() => {})
+  // without the table nothing but the tabs can open
+  if (tab < 0) await withTable(() => {}).catch(() => {})
   const page = tab < 0 && !knows(route) ? createPage(tabs[0].path) : createPage(route, query)
   if (page.tab !== undefined) tabPages[page.tab] = page
   stack.push(page)
@@ -401,11 +422,13 @@ export async function startPages() {
         if (taken) cushion()
         return taken
       }
-      if (count < stack.length) closeFromTop(count)
+      const below = stack.at(-1 - count)
+      if (below && isAt(below, address)) closeFromTop(count)
       else replaceAll(address)
       return true
     },
     open(address) {
+      if (standsAlone(address)) return
       const { route, query } = readBar(address)
       void withTable(() => {
         if (tabOf(route) >= 0 || !knows(route)) return showTab(knows(route) ? route : tabs[0].path)
@@ -418,8 +441,13 @@ export async function startPages() {
   return page
 }
 
+const isAt = (page: Page, address: string) => barAddress(page) === barAddress(readBar(address))
+/** The entry that an open sheet has put into the history leads to the page that is there already. */
+const standsAlone = (address: string) => stack.length === 1 && isAt(stack[0]!, address)
+
 /** The user went back to a page that a reload has forgotten: it is opened anew. */
 function replaceAll(address: string) {
+  if (standsAlone(address)) return
   const { route, query } = readBar(address)
   void withTable(() => {
     const index = tabOf(route)
@@ -430,5 +458,25 @@ function replaceAll(address: string) {
   })
 }
 
-/** Loads the page table while the phone has nothing else to do. */
-export const preparePages = () => withTable(() => {})
+const idle = () =>
+  new Promise<void>(resolve => {
+    if (typeof requestIdleCallback === 'function') requestIdleCallback(() => resolve())
+    else setTimeout(resolve, 500)
+  })
+
+/**
+ * Loads the page table, and a little later the code of the tabs and of the given pages, while the phone has nothing
+ * else to do: tapping them waits for no network. What fails is loaded when it is asked for.
+ */
+export async function preparePages(routes: string[]) {
+  const load = async (code: (() => Promise<unknown>) | undefined) => {
+    await idle()
+    await code?.().catch(() => {})
+  }
+  await load(() => withTable(() => {}))
+  if (import.meta.env.DEV) return
+  // the first page is still loading its own pictures and lower parts
+  await new Promise(resolve => setTimeout(resolve, 4000))
+  for (const tab of tabs) await load(tab.load)
+  for (const route of routes) await load(table?.pageLoader(route))
+}

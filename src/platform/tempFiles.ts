@@ -24,4 +24,13 @@ export function fileName(path: string) {
   return plain.slice(plain.lastIndexOf('/') + 1)
 }
 
+/** A file's bytes as the phone's own functions take them. */
+export const base64Of = (file: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''))
+    reader.onerror = () => reject(reader.error as Error)
+    reader.readAsDataURL(file)
+  })
+
 export const isKept = (path: string) => /^(blob|data):/.test(path)
