@@ -43,6 +43,8 @@ test('a new phone signs in, finds its user again after a restart, and signs out'
   await button(app, '登录').tap()
   await app.expectRoute(SETTINGS)
 
+  // the browser's address follows a moment later
+  await expect(page).toHaveURL(/my-setting$/)
   await page.reload()
   await row(app, '储值卡支付密码').tap()
   await app.expectRoute('app/center/pay-password/set-password')

@@ -34,6 +34,15 @@ const chat = () =>
     }`,
   )
 
+const account = () =>
+  page(
+    '关注Tavro宠物公众号',
+    `<img src="/sandbox-picture/story/关注我们-love-cat.png" alt="" style="width: 100%; border-radius: 16px">
+    <p style="margin-top: 16px">每周一篇养宠知识，门店活动和新人礼包也会第一时间告诉您。</p>
+    <p>在微信中搜索“Tavro宠物”，或保存下面的二维码扫一扫。</p>
+    <img src="/sandbox-picture/code/account.png" alt="公众号二维码" style="display: block; width: 180px; margin: 24px auto">`,
+  )
+
 type Question = [question: string, ...choices: string[]]
 
 const quiz = (title: string, questions: Question[], result: string) =>
@@ -58,6 +67,7 @@ const breedQuestions: Question[] = [
 
 export function webPage(address: string) {
   if (address.includes('im_client')) return chat()
+  if (address.includes('official-account')) return account()
   if (address.includes('pagesConsultation')) {
     const questions: Question[] = [
       ['它最近哪里不舒服？', '呕吐', '拉稀', '皮肤瘙痒', '精神不好'],

@@ -64,7 +64,7 @@ function draw(kind: Kind, [width, height]: readonly [number, number], name: stri
       return drawings.person(kind === 'doctor', words, width, choose)
     case 'avatar':
       if (people.some(word => words.includes(word))) return drawings.person(false, words, width, choose)
-      return drawings.portrait(subject ?? friend, width, choose)
+      return drawings.portrait(emojiFor(words) ?? friend, width, choose)
     case 'card':
     case 'banner':
       return drawings.banner(subject ?? friend, written, width, height, choose)

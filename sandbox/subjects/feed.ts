@@ -37,6 +37,12 @@ const importantTips = [
   { type: 'sterilization', title: '绝育前后要知道的事', picture: 'medical-绝育' },
 ]
 
+/** Covers stand among the goods, as square as those. */
+const squarely = <Article extends { cover_url: string }>(article: Article) => ({
+  ...article,
+  cover_url: article.cover_url.replace(/(@\w+)?\.png$/, '@690x690.png'),
+})
+
 /** Articles in an order that `articleRandNum` shuffles, after an important tip for who has a pet. */
 function articlesFor({ text, number }: Call) {
   const type = text('pet_type')
@@ -47,7 +53,7 @@ function articlesFor({ text, number }: Call) {
     .map(videoFields)
   const { picture, ...tip } = importantTips[seed % 3]!
   const cover_url = `/sandbox-picture/story/${picture}-${type === '犬' ? 'dog' : 'cat'}.png`
-  return text('pet_id') ? [{ article_id: 'importantTip', ...tip, cover_url }, ...list] : list
+  return (text('pet_id') ? [{ article_id: 'importantTip', ...tip, cover_url }, ...list] : list).map(squarely)
 }
 
 const shortcuts = [

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { LocalCartLine, LocalPromotion } from '@/store/types'
-import { cartPrice, discountText, offeredPrice } from './prices'
+import { besideMemberPrice, cartPrice, discountText, offeredPrice } from './prices'
 
 const goods = (promotion: Partial<LocalPromotion> | undefined, more: Partial<LocalCartLine> = {}): LocalCartLine => ({
   id: 1,
@@ -19,6 +19,13 @@ it.each<[string, LocalCartLine, string]>([
   ['with the discount used up', goods({ timeDiscount_limitCountByStock: 5 }), '12.50'],
 ])('prices goods %s', (_, item, price) => {
   expect(offeredPrice(item)).toBe(price)
+})
+
+it('never shows members their own price twice', () => {
+  const prices = { vip_price: '11.00', only_vip_price: '11.00' }
+  expect(besideMemberPrice(goods({}, prices))).toBe('12.50')
+  expect(besideMemberPrice(goods({}, { ...prices, vip_price: '9.35' }))).toBe('11.00')
+  expect(besideMemberPrice(goods(undefined, { ...prices, vip_price: '9.35' }))).toBe('12.50')
 })
 
 it('tells what a discount gives', () => {

@@ -23,6 +23,12 @@ export function offeredPrice(item: LocalCartLine): Id {
   return marketing_price || doFixed(kvMultiply(price, rate), 2, 'ceil')
 }
 
+/** What members compare their price with: the one without its own time discount, else what all others pay. */
+export function besideMemberPrice(item: LocalCartLine): Id {
+  const { price, vip_price, only_vip_price } = item
+  return timeDiscountOf(item) && Number(only_vip_price) > Number(vip_price) ? only_vip_price! : price
+}
+
 /** Price of one piece in the cart: the discounted one only when all pieces get it. */
 export const cartPrice = ({ price, num }: LocalCartLine, discounted?: TimeDiscount): Id =>
   discounted && discounted.timeDiscountNumber >= num ? discounted.price : price

@@ -4,7 +4,7 @@ export interface ServiceTile {
   title: string
   tips?: string
   icon: IconName
-  tint: 'care' | 'sky' | 'sun' | 'rose'
+  colour: string
   /** without one, the tile leads into a consultation */
   route?: string
   /** with any doctor, at once */
@@ -13,23 +13,28 @@ export interface ServiceTile {
   isPaid?: boolean
 }
 
+const care = '#19bdab'
+const sky = '#4c9df5'
+const rose = '#f9715a'
+const sun = '#e0a100'
+
 export const mainServices: ServiceTile[] = [
-  { title: '免费问诊', tips: '3次免费咨询', icon: 'message', tint: 'care' },
+  { title: '免费问诊', tips: '3次免费咨询', icon: 'message', colour: care },
   {
     title: '专家门诊',
     tips: '15大专科专家',
     icon: 'doctor',
-    tint: 'sky',
+    colour: sky,
     route: '/app/onlineInquiries/expertClinicList',
   },
   {
     title: '在线续方',
     tips: '历史处方续购',
     icon: 'prescription',
-    tint: 'rose',
+    colour: rose,
     route: '/app/onlineInquiries/returnVisitEntry',
   },
-  { title: '健康商城', tips: '专业宠物正品', icon: 'bag', tint: 'sun', route: '/pages/tabs/mall' },
+  { title: '健康商城', tips: '专业宠物正品', icon: 'bag', colour: sun, route: '/pages/tabs/mall' },
 ]
 
 const moreServices: ServiceTile[] = [
@@ -37,14 +42,14 @@ const moreServices: ServiceTile[] = [
     title: '家庭医生',
     tips: '9.9起',
     icon: 'stethoscope',
-    tint: 'care',
+    colour: care,
     route: '/app/pet/home-doctor/introduce/index',
     isPaid: true,
   },
-  { title: '快速问诊', icon: 'flash', tint: 'rose', kind: 'fast' },
-  { title: '健康工具', icon: 'thermometer', tint: 'sky', route: '/views/topic/index?id=4603' },
-  { title: '健康会员', icon: 'crown', tint: 'sun', route: '/pages/tabs/member', isPaid: true },
-  { title: '健康任务', icon: 'medal', tint: 'care', route: '/app/center/member-center/daily-task/index' },
+  { title: '快速问诊', icon: 'flash', colour: rose, kind: 'fast' },
+  { title: '健康工具', icon: 'thermometer', colour: sky, route: '/views/topic/index?id=4603' },
+  { title: '健康会员', icon: 'crown', colour: sun, route: '/pages/tabs/member', isPaid: true },
+  { title: '健康任务', icon: 'medal', colour: care, route: '/app/center/member-center/daily-task/index' },
 ]
 
 /** The switch is on for every number but 0. */
