@@ -141,7 +141,7 @@ export const shownEvaluation = (evaluation: Evaluation, spu: Spu) => ({
 export function delivery({ id, spu }: Sku) {
   const { left } = stockOf(id)
   const some = left > 0 && isOnSale(spu)
-  const content = spu.service ? '下单后即可预约到店' : '现在下单，预计2至3天送达，满99元包邮'
+  const content = spu.service ? '下单后即可预约到店' : '现在下单，预计2至3天送达'
   return { if_store: some, if_store_cn: some ? '有货' : '无货', content: some ? content : '', goods_storage: left }
 }
 

@@ -80,6 +80,17 @@ it('takes the greeting back from who is no longer new', async () => {
   expect(popups.turn.value).toBeUndefined()
 })
 
+it('greets a new user whom the mall did not know at first', async () => {
+  services.answers[$api.getIndexVoucher] = { code: 200, datas: {} }
+  signIn()
+  const popups = await open()
+  services.answers[$api.getNewPersonFlag] = { code: 200, datas: { newcomer_tag: 1, activity_exist: 1 } }
+  raise(page, 'show')
+  await flushPromises()
+  popups.leave('agreement')
+  expect(popups.turn.value?.name).toBe('newcomer')
+})
+
 it('asks about the agreement until it is answered, then once each time the app comes back', async () => {
   services.answers[$api.getIndexVoucher] = { code: 200, datas: {} }
   services.answers[$api.userDepositAgreement] = { success: false, statusCode: 500 }

@@ -108,6 +108,8 @@ export function useHomePopups(wasNewPerson: number) {
     const isWelcome = before === 0 && root.isNewPerson === 1 && root.newPersonActive
     if (isWelcome && goods.length && !root.isShowPopups) ask('newcomer', goods)
   }
+  // the first question may have failed
+  onShow(() => root.isLogin && !root.isNewPerson && void decoratePromise(root.getIsNewPerson()))
   watch(() => root.isNewPerson, greetNewcomer)
   if (root.isNewPerson !== wasNewPerson) void greetNewcomer(root.isNewPerson, wasNewPerson)
   watch(

@@ -1,3 +1,4 @@
+import { readTime } from '@/utils/timer'
 import type { Delivery, GoodsDetailAnswer, HelpGoodsInfo, PeriodChoice } from './types'
 
 /* What follows from the mall's answer for an SKU. */
@@ -14,6 +15,9 @@ export function helpRuns({ help_goods_info: help }: GoodsDetailAnswer) {
   const now = Date.now() / 1000
   return ma_start_date <= now && now < ma_end_date
 }
+
+/** Whether an offer holds already, by the server's clock. Until then its goods are bought like any others. */
+export const hasBegun = (now: string, begin: string) => !(readTime(now) < readTime(begin))
 
 /** The stock that can be delivered is the one that counts. */
 export const withDelivery = (detail: GoodsDetailAnswer, delivery: Delivery | undefined): GoodsDetailAnswer => ({

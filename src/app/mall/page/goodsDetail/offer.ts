@@ -1,6 +1,6 @@
-import { hasMemberPrice, plainAmount } from '@/components/goodsChose/prices'
+import { hasMemberPrice, memberAmount, plainAmount } from '@/components/goodsChose/prices'
 import { fen2yuan, formatAmount, kvSub, yuanText } from '@/utils/money'
-import { readTime } from '@/utils/timer'
+import { hasBegun } from './detail'
 import type { Goods } from './useGoods'
 import type { GoodsInfo, HelpGoodsInfo, PresaleInfo } from './types'
 
@@ -28,6 +28,12 @@ export interface Offer {
 const ENDS = '距离结束仅剩'
 const shown = (amount: string | undefined) => (Number(amount) ? formatAmount(amount) : '0.00')
 const until = (seconds: number | undefined) => ({ text: ENDS, end_time: seconds })
+const during = (now_time: string, start_time: string, end_time: string) => ({
+  text: hasBegun(now_time, start_time) ? ENDS : '距离开始仅剩',
+  now_time,
+  start_time,
+  end_time,
+})
 
 function newcomerOffer({ newcomer_info, goods_marketprice }: GoodsInfo): Offer {
   const { price, end_timestamp } = (newcomer_info ?? {}) as { price?: string; end_timestamp?: number }
@@ -55,7 +61,7 @@ function helpOffer(info: GoodsInfo, help: HelpGoodsInfo): Offer {
   const usual = hasMemberPrice(info) && info.promotion_type !== 'xianshi' ? info.member_price : info.goods_price
   const asks = help.power_id && (help.power_end_time ?? 0) * 1000 > Date.now()
   return {
-    badge: `${help.need_help_num ?? 0}人助力`,
+    badge: Number(help.power_status) === 1 ? '助力成功' : `${help.need_help_num ?? 0}人助力`,
     amount: formatAmount(help.ma_product_price),
     other: { caption: '不助力', amount: formatAmount(usual) },
     ...(asks ? { countdown: until(help.power_end_time) } : { invitation: '邀好友助力享补贴' }),
@@ -89,20 +95,21 @@ export function offerOf({ goodsDetails, spellInfo, secKillInfo, activityTrue, pe
   if (periodShop.periodActive) return undefined
   if (spellInfo) {
     const { price, marketPrice, successNum, nowTime, beginDate, endDate } = spellInfo
-    const text = readTime(nowTime) < readTime(beginDate) ? '距离开始仅剩' : ENDS
     return {
       badge: `${successNum ?? 2}人团`,
       amount: fen2yuan(price),
       other: { caption: '现价', amount: fen2yuan(marketPrice) },
-      countdown: { text, now_time: nowTime, start_time: beginDate, end_time: endDate },
+      countdown: during(nowTime, beginDate, endDate),
     }
   }
   if (secKillInfo) {
     const { seckill_price, begin_date, now_date, end_date } = secKillInfo
+    const usual = { caption: '现价', amount: formatAmount(memberAmount(info) ?? plainAmount(info)) }
     return {
       badge: '限时秒杀',
       amount: fen2yuan(seckill_price),
-      countdown: { text: ENDS, now_time: now_date, start_time: begin_date, end_time: end_date },
+      other: hasBegun(now_date, begin_date) ? undefined : usual,
+      countdown: during(now_date, begin_date, end_date),
     }
   }
   if (help.ma_product_sku && activityTrue && Number(help.ma_status) === 1) return helpOffer(info, help)
@@ -115,5 +122,3 @@ export function cardSaving(info: GoodsInfo) {
   return kvSub(discounted ? info.xianshi_price : info.goods_price, info.member_price)
 }
 export const creditSaving = (info: GoodsInfo) => kvSub(info.goods_marketprice, info.goods_price)
-
-export const ordinaryAmount = (info: GoodsInfo) => formatAmount(plainAmount(info))

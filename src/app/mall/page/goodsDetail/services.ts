@@ -4,6 +4,7 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { getGoodsDetail } from '@/utils/services/mall'
+import { readTime } from '@/utils/timer'
 import type { Delivery, FlashSaleEntry, GoodsDetailAnswer, GroupBuyOffer } from './types'
 
 /* What a goods page asks of the services. The page says itself what went wrong, where the user has to know. */
@@ -35,7 +36,7 @@ export async function askBody(goods_id: Id) {
   return typeof body === 'string' ? body : undefined
 }
 
-/** The SKU in a flash sale, with what is left of it; nothing when it is not part of the sale. */
+/** The SKU in a flash sale, with what is left of it; nothing when it is not part of the sale, or the sale is over. */
 export async function askFlashSale(sku_id: Id, cid: Id, spu_id: Id): Promise<FlashSaleEntry | undefined> {
   const [[, list], [, stock]] = await Promise.all([
     decoratePromise(
@@ -47,6 +48,7 @@ export async function askFlashSale(sku_id: Id, cid: Id, spu_id: Id): Promise<Fla
   ])
   const entry = list?.data?.[0]
   if (String(entry?.sku_id) !== String(sku_id) || String(entry?.cid) !== String(cid)) return undefined
+  if (readTime(entry!.now_date) >= readTime(entry!.end_date)) return undefined
   return { ...entry!, stock_surplus: Number(stock?.data?.stock_surplus ?? entry!.stock_surplus) || 0 }
 }
 

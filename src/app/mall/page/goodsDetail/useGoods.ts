@@ -1,4 +1,4 @@
-import { computed, inject, type InjectionKey, provide, reactive, shallowReactive, toRefs } from 'vue'
+import { computed, inject, type InjectionKey, provide, reactive, shallowReactive, toRefs, watch } from 'vue'
 import { showModal, showToast } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { onHide, onShow, usePage } from '@/platform/pageEvents'
@@ -7,12 +7,13 @@ import { fewestPieces, mostPieces, type Purchase } from '@/components/goodsChose
 import { useLatest } from '@/hooks/guards'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
 import { accepted, replyMessage } from '@/utils/accepted'
 import { toHome } from '@/utils/login'
-import { findSku, initialChoice, resetPurchase, skuKey, type SpecChoice } from '@/utils/purchase'
+import { findSku, initialChoice, resetPurchase, type SpecChoice } from '@/utils/purchase'
 import { back } from '@/utils/router'
-import { helpRuns, isSold, periodOf, withDelivery } from './detail'
+import { hasBegun, helpRuns, isSold, periodOf, withDelivery } from './detail'
 import { readEntry } from './entry'
 import { askDelivery, askDetail, askFlashSale, askGroupBuy } from './services'
 import type { FlashSaleEntry, GoodsDetailAnswer, GroupBuyOffer, PeriodChoice, SheetPurpose, SpecTap } from './types'
@@ -39,7 +40,7 @@ function createGoods() {
     choosing: false,
     buynum: 1,
 
-    /** the SKU in the flash sale that the page was opened for, if it is part of it */
+    /** the SKU in the flash sale that the page was opened for, until that is over */
     secKillInfo: undefined as FlashSaleEntry | undefined,
     /** the flash sale has yet to tell its price */
     awaitsFlashSale: false,
@@ -61,17 +62,20 @@ function createGoods() {
     area: [] as AreaEntry[],
   })
 
-  const purchase = computed<Purchase>(() => ({
-    flash: state.secKillInfo,
-    group: store.isSpellBtn ? state.spellInfo : undefined,
-  }))
+  const purchase = computed<Purchase>(() => {
+    const { secKillInfo: flash, spellInfo } = state
+    return {
+      flash: flash && hasBegun(flash.now_date, flash.begin_date) ? flash : undefined,
+      group: store.isSpellBtn ? spellInfo : undefined,
+    }
+  })
   const derived = {
     goods_id: computed<Id>(() => state.chosenDetail?.goods_info.goods_id ?? entry.goods_id),
     /** in stock, on the shelf and delivered to the area */
-    buyable: computed(
-      () =>
-        !!state.chosenDetail && (state.secKillInfo ? state.secKillInfo.stock_surplus > 0 : isSold(state.chosenDetail)),
-    ),
+    buyable: computed(() => {
+      const { flash } = purchase.value
+      return !!state.chosenDetail && (flash ? flash.stock_surplus > 0 : isSold(state.chosenDetail))
+    }),
     purchase,
     /** bounds of the quantity */
     fewest: computed(() => fewestPieces(purchase.value)),
@@ -115,6 +119,7 @@ function createGoods() {
   /** Loads an SKU for the whole page. A purchase that was begun before is forgotten. */
   async function reload(id: Id = goods_id.value) {
     const isLatest = latest()
+    outdated = undefined
     resetPurchase()
     if (state.status === 'failed') state.status = 'loading'
     const { detail, reason } = await askFor(id)
@@ -136,6 +141,21 @@ function createGoods() {
     if (isLatest()) Object.assign(state, offers, { awaitsFlashSale: false })
   }
 
+  /** What a covered page has to load once it is in front again. */
+  let outdated: Id | undefined
+  onShow(() => outdated && void reload(outdated))
+
+  /** Prices and stock may be others by now. */
+  function renew(id: Id = goods_id.value) {
+    if (page.phase === 'covered') outdated = id
+    else void (state.showWrap ? take(id) : reload(id))
+  }
+  // prices and requests for help are the user's own
+  watch(
+    () => useRootStore().userinfo.userId,
+    () => renew(),
+  )
+
   function refuse(reason: unknown) {
     // the mall's own words; a failure has none
     const message = (reason as { datas?: { error?: string } } | undefined)?.datas?.error
@@ -147,14 +167,18 @@ function createGoods() {
 
   // ----------------------------------------------------------------------------------------------------------- choosing
 
-  /** Shows another SKU in the chooser, with its own offers. The page behind follows when the chooser closes. */
   async function choose(tap: SpecTap) {
-    if ('goods_id' in tap) return reload(tap.goods_id)
-    const before = choice
+    if ('goods_id' in tap) {
+      state.choosing = true
+      return reload(tap.goods_id)
+    }
     choice = { ...choice, [tap.pre]: tap.num }
     const sku = findSku(state.goodsDetails?.spec_list, choice)
-    if (!sku) return
+    if (sku) await take(sku)
+  }
 
+  /** Shows an SKU in the chooser, with its own offers. The page behind follows when the chooser closes. */
+  async function take(sku: Id) {
     const isLatest = latest()
     state.choosing = true
     const { detail, reason } = await askFor(sku)
@@ -162,7 +186,7 @@ function createGoods() {
     if (!isLatest()) return
     state.choosing = false
     if (!detail) {
-      choice = before
+      choice = initialChoice(state.chosenDetail!.goods_info)
       const message = replyMessage(reason, '规格没有加载出来，请稍后重试')
       if (message === '商品不存在') void offerToLeave('对不起，该商品不存在')
       else showToast(message)
@@ -179,24 +203,16 @@ function createGoods() {
     state.showWrap = true
   }
 
-  /** What a covered page has to load once it is in front again. */
-  let awaited: Id | undefined
   function closeSheet() {
     if (!state.showWrap || !state.chosenDetail) return
     state.showWrap = false
     state.buynum = 1
     resetPurchase()
-    if (!skuKey(choice)) return
-    const sku = findSku(state.goodsDetails?.spec_list, choice) ?? goods_id.value
+    const sku = findSku(state.goodsDetails?.spec_list, choice)
     show(state.chosenDetail)
-    if (page.phase === 'covered') awaited = sku
-    else void reload(sku)
+    renew(sku)
   }
   onHide(closeSheet)
-  onShow(() => {
-    if (awaited) void reload(awaited)
-    awaited = undefined
-  })
 
   // ----------------------------------------------------------------------------------------------------------- delivery
 
@@ -211,7 +227,7 @@ function createGoods() {
     show(withDelivery(state.goodsDetails, delivery))
   }
 
-  return reactive({ entry, ...toRefs(state), ...derived, reload, choose, openSheet, closeSheet, deliverTo })
+  return reactive({ entry, ...toRefs(state), ...derived, reload, renew, choose, openSheet, closeSheet, deliverTo })
 }
 
 async function offerToLeave(content: string) {

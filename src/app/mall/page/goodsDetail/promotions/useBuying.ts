@@ -21,12 +21,22 @@ export function refusalOf(info: GoodsInfo, count: number, purchase: Purchase) {
   const isOffShelf = !purchase.flash && String(info.goods_state) === '0'
   if (isOffShelf || count > stockOf(info, purchase)) return '库存不足或产品已下架'
   const limit = orderLimit(info, purchase)
-  return limit && count > limit ? '购买数量不能超过限购的值' : undefined
+  const isUsedUp = Number(purchase.group?.leftLimitNum) <= 0
+  return isUsedUp || (limit && count > limit) ? '购买数量不能超过限购的值' : undefined
 }
 
 const FAILED = '发送请求失败，请稍后重试'
+/** What the goods page asks for as a flash sale is one only while the sale runs. */
+const FLASH_SALE = 3
 /** The offer does not hold for this user, who may buy without it. */
 const WITHOUT_OFFER = 401
+
+interface OrderWay {
+  /** at the price that friends have helped to */
+  helped?: boolean
+  /** one piece, whatever the chooser says */
+  single?: boolean
+}
 
 /** Takes the SKU that is chosen on the goods page to the cart or to a checkout. */
 export function useBuying() {
@@ -48,8 +58,13 @@ export function useBuying() {
     getSr().track('add_to_cart')
   }
 
-  /** `helped`: at the price that friends have helped to; `single`: one piece, whatever the chooser says. */
-  async function order({ helped, single = helped }: { helped?: boolean; single?: boolean } = {}) {
+  async function order(way: OrderWay = {}) {
+    await checkOut(way)
+    // with an order an offer may be used up, or the last piece gone
+    if (page.phase === 'covered') goods.renew()
+  }
+
+  async function checkOut({ helped, single = helped }: OrderWay) {
     report('商城商品详情-立即购买', 'click')
     BP('details_buy_click')
     if (!isReady() || !checkLogin()) return
@@ -67,7 +82,7 @@ export function useBuying() {
       power_id: helped ? (help_goods_info as HelpGoodsInfo).power_id : undefined,
       ...(group
         ? { isSpell: true, gid: store.groupBuyId || group.gid, pin_head_order_sn: store.pinHeadOrderSn }
-        : { activity_type: info.activity_type }),
+        : { activity_type: Number(info.activity_type) === FLASH_SALE ? undefined : info.activity_type }),
     }
     if (Number(info.is_virtual)) return orderService({ ...query, is_agreement })
     const { periodActive, cycle_num } = periodShop

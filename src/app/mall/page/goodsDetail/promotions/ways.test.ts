@@ -12,7 +12,7 @@ const shown = ({ info, detail, ...state }: Change = {}): Shown => ({
   chosenDetail: { goods_info: { ...goods, ...info }, ...detail } as unknown as GoodsDetailAnswer,
   buyable: true,
   spellInfo: undefined,
-  secKillInfo: undefined,
+  purchase: {},
   awaitsFlashSale: false,
   activityTrue: false,
   periodShop: { periodActive: false, periodType: 1, cycle_num: 1, preCycleNum: 3 },
@@ -29,7 +29,7 @@ const group = {
   beginDate: '2026-01-01 00:00:00',
   endDate: '2026-02-01 00:00:00',
 }
-const flash = { cid: 8, stock_surplus: 2, seckill_order_limit: 2 } as Shown['secKillInfo']
+const flash = { cid: 8, stock_surplus: 2, seckill_order_limit: 2 } as Shown['purchase']['flash']
 const help = (power_status: unknown) => ({
   activityTrue: true,
   detail: { help_goods_info: { ma_status: '1', ma_product_price: '9.90', power_status } },
@@ -49,7 +49,7 @@ describe('the bar offers', () => {
     ['goods that the cart does not take', { info: { cart: 0 } }, ['立即购买']],
     ['goods that are sold out', { buyable: false }, ['(已售罄)']],
     ['services that are sold out', { buyable: false, info: { is_virtual: '1', cart: 0 } }, ['(立即购买)']],
-    ['a flash sale', { secKillInfo: flash }, ['立即购买']],
+    ['a flash sale', { purchase: { flash } }, ['立即购买']],
     ['a flash sale whose price is on its way', { awaitsFlashSale: true, buyable: false }, ['(立即购买)']],
     ['several deliveries', { periodShop: periods }, ['立即购买']],
     ['a new user’s price', { info: { activity_type: 2 } }, ['立即购买']],
@@ -74,7 +74,7 @@ describe('the bar offers', () => {
 
 it.each<[string, Change, string[]]>([
   ['to look', {}, ['加入购物车', '立即购买']],
-  ['to look at a flash sale', { secKillInfo: flash }, ['立即购买']],
+  ['to look at a flash sale', { purchase: { flash } }, ['立即购买']],
   ['to buy', { showSureBtn: 'buy' }, ['确定']],
   ['for a presale', { showSureBtn: 'buy', info: { activity_type: 1 } }, ['立即付定金']],
   ['on an insurance', { detail: { is_insurance: 1 } }, ['(暂不支持售卖)']],
@@ -91,6 +91,7 @@ it.each<[object, number, Parameters<typeof refusalOf>[2], string | undefined]>([
   [{ is_virtual: '1', goods_limit: '2', virtual_limit: 4 }, 4, {}, undefined],
   [{ goods_limit: '1' }, 2, { group }, undefined],
   [{}, 3, { group }, LIMIT],
+  [{}, 1, { group: { ...group, leftLimitNum: 0 } }, LIMIT],
   [{}, 3, { flash }, STOCK],
   [{ goods_storage: 0 }, 2, { flash }, undefined],
   [{}, 3, { flash: { ...flash!, stock_surplus: 9 } }, LIMIT],

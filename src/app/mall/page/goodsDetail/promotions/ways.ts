@@ -1,6 +1,6 @@
 import { hasMemberPrice } from '@/components/goodsChose/prices'
 import { fen2yuan, formatAmount } from '@/utils/money'
-import { readTime } from '@/utils/timer'
+import { hasBegun } from '../detail'
 import type { HelpGoodsInfo, PresaleInfo } from '../types'
 import type { Goods } from '../useGoods'
 
@@ -29,7 +29,7 @@ type Shown = Pick<
   | 'chosenDetail'
   | 'buyable'
   | 'spellInfo'
-  | 'secKillInfo'
+  | 'purchase'
   | 'awaitsFlashSale'
   | 'activityTrue'
   | 'periodShop'
@@ -44,13 +44,13 @@ const isInsurance = ({ chosenDetail }: Shown) => Number(chosenDetail!.is_insuran
 const NOT_FOR_SALE: Way[] = [{ text: '暂不支持售卖' }]
 
 /** The cart keeps only goods that everybody can buy at any time, and for one delivery. */
-function fitsCart({ chosenDetail, periodShop, secKillInfo, awaitsFlashSale }: Shown) {
+function fitsCart({ chosenDetail, periodShop, purchase, awaitsFlashSale }: Shown) {
   const { cart, activity_type } = chosenDetail!.goods_info
   const isSingle = !periodShop.periodActive || periodShop.periodType === 1
   return (
     Number(cart) === 1 &&
     isSingle &&
-    !secKillInfo &&
+    !purchase.flash &&
     !awaitsFlashSale &&
     ![PRESALE, NEWCOMER].includes(Number(activity_type))
   )
@@ -86,7 +86,7 @@ export function waysOf(shown: Shown, signedIn: boolean): Way[] {
   const off = !buyable || awaitsFlashSale
 
   if (!Number(info.is_virtual) && !buyable && !awaitsFlashSale) return [{ text: '已售罄' }]
-  const groupRuns = spellInfo && readTime(spellInfo.nowTime) >= readTime(spellInfo.beginDate)
+  const groupRuns = spellInfo && hasBegun(spellInfo.nowTime, spellInfo.beginDate)
   if (groupRuns && !periodShop.periodActive && activity !== NEWCOMER)
     return [
       { note: price(fen2yuan(spellInfo.marketPrice)), text: '直接购买', act: 'choose', soft: true, off },

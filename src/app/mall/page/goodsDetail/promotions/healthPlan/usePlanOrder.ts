@@ -36,7 +36,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   const [root, mall, store] = [useRootStore(), useMallStore(), useGoodsStore()]
   const order = shallowRef<PlanOrder>()
   const forget = () => (order.value = undefined)
-  watch(() => goods.goods_id, forget)
+  watch([() => goods.goods_id, () => root.userinfo.userId], forget)
   useBus('VrOrderStatusChange', forget)
 
   async function create() {
