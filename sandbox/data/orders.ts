@@ -1,6 +1,7 @@
 import { now, table, time, timeText } from '../core/state'
 import { findSku, fullName, pictureOf } from './goods'
 import { LIN } from './users'
+import { freightFor } from '../shop/freight'
 
 /** Goods that are delivered, ordered from one store. Amounts in fen, times in ms. */
 export interface GoodsOrder {
@@ -53,7 +54,7 @@ function order(id: number, state: GoodsOrder['state'], daysAgo: number, ...skus:
     return { rec_id: id * 10 + index, sku, count, price, total: price * count }
   })
   const goods = lines.reduce((sum, { total }) => sum + total, 0)
-  const freight = goods < 9900 ? 800 : 0
+  const freight = freightFor(goods)
   return {
     order_id: id,
     order_sn: `600000000000${id}`,

@@ -8,6 +8,7 @@ import { flashOffers, helpRequests, sessionsAt } from '../data/promotions'
 import type { User } from '../data/users'
 import { findVoucher, stateOf, usableVouchers, type Voucher, vouchersOf } from '../data/vouchers'
 import { cartLine, goodsLine, invalidType } from './cart'
+import { freightFor } from './freight'
 import { isMember, isNewcomer, presaleOf, priceOf, refusalOf, sumOf, type Way } from './prices'
 import { presaleFields, yuan } from './records'
 import { type Store, storeOf, storeOfVoucher, stores, ruleText } from './stores'
@@ -94,8 +95,6 @@ export function wishRefusal({ user, lines, way, gift }: Wish) {
     .find(Boolean)
 }
 
-const FREE_FROM = 9900
-const FREIGHT = 800
 /** The service credit of a health card pays a part of prescription food. */
 const creditFor = ({ spu }: Sku, user: User) => (isMember(user) && isOfClass(spu, [3023]) ? 0.1 : 0)
 
@@ -112,7 +111,7 @@ function storeQuote(store: Store, wish: Wish, chosen?: readonly number[]) {
   const credit = sum(lines.map(line => line.credit))
   const special = Boolean(way.cid || way.group || way.help || gift)
   const reduced = !special && store.reduction && goods >= store.reduction.from ? store.reduction.off : 0
-  const freight = gift || goods >= FREE_FROM ? 0 : FREIGHT
+  const freight = gift ? 0 : freightFor(goods)
 
   const newcomer = lines.some(({ sku }) => priceOf(sku, user, undefined, way).kind === 'newcomer')
   const ownVouchers = vouchersOf(user).filter(
@@ -192,7 +191,7 @@ export function shownStore(part: StoreQuote, wish: Wish) {
     store_id: store.id,
     store_name: store.name,
     store_goods_total: yuan(goods),
-    freight_message: part.freight ? '' : gift ? '礼包免运费' : '已满99元，本单免运费',
+    freight_message: part.freight ? '' : gift ? '礼包免运费' : '已满69元，本单免运费',
     store_mansong_rule_list: reduced ? { desc: { desc: ruleText(store) }, discount: yuan(reduced) } : [],
     promotions: part.credit ? [creditRow(part)] : [],
     store_voucher_info: voucher ? shownVoucher(voucher, store, true) : [],

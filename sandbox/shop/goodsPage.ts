@@ -18,6 +18,7 @@ import {
 import { bargains, bundles, flashOffers, healthPlans, periodPrices, presents, relatives } from '../data/promotions'
 import type { User } from '../data/users'
 import { fitsVoucher, heldVoucher, isOver, voucherKinds } from '../data/vouchers'
+import { freightFor } from './freight'
 import { helpFields, mallGoods, yuan } from './records'
 import { storeOf } from './stores'
 
@@ -167,6 +168,7 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
   const similar = similarTo(spu)
   const present = findSku(presents.get(spu.id))
   const list = mallGoods(sku, user)
+  const freight = spu.service ? 0 : freightFor(sku.price)
   return {
     goods_info: {
       ...list,
@@ -182,8 +184,8 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
       cycle_info: periods(spu),
       group_goods_list: parts(spu),
       cart: spu.service || list.activity_type ? 0 : 1,
-      freight: spu.service || sku.price >= 9900 ? 0 : 1,
-      goods_freight: spu.service || sku.price >= 9900 ? '0.00' : '8.00',
+      freight: freight ? 1 : 0,
+      goods_freight: yuan(freight),
       voucher: vouchersFor(spu, user),
       ...(spu.service
         ? { ...serviceFields, goods_package_body: included(spu) }
