@@ -6,8 +6,23 @@ import { sandbox } from './scripts/sandboxPlugin.ts'
 
 const port = Number(process.env.PORT) || 5173
 
+/*
+ * What most pages are made of comes as one file in place of dozens, and so does what draws the server's pages, home
+ * among them. Everything else is split by the pages that use it.
+ */
+const kit = [
+  ...['KvButton', 'KvCell', 'KvList', 'KvListItem', 'KvPopup', 'KvTabs', 'ArrowRight', 'FootBar', 'GoodsCard'],
+  ...['GoodsTile', 'ListEnd', 'MemberPrice', 'NoData', 'NoMore', 'PriceText', 'usePagedList'],
+]
+const files = [
+  // the home page comes with the app's own code: one round trip to the first screen
+  { name: 'app', test: /src.(main\.ts|pages.tabs.index\.vue)/, priority: 1 },
+  { name: 'kit', test: RegExp(`src.(components|hooks).(${kit.join('|')})\\.`) },
+  { name: 'topic', test: /src.components.wepage.(\w+\.(vue|ts)|widgets.base.Mp(Image|Swiper|Text|View))/ },
+]
+
 export default defineConfig({
-  plugins: [vue(), sandbox()],
+  plugins: [vue({ features: { optionsAPI: false } }), sandbox()],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
   // servers on different ports can run side by side
@@ -19,12 +34,17 @@ export default defineConfig({
   build: {
     target: 'es2022',
     reportCompressedSize: false,
-    // endpoint paths stand in the pages that use them, not in one table that everybody loads
-    rolldownOptions: { optimization: { inlineConst: true } },
+    rolldownOptions: {
+      // endpoint paths stand in the pages that use them, not in one table that everybody loads
+      optimization: { inlineConst: true },
+      output: { codeSplitting: { groups: files } },
+    },
   },
   test: {
     environment: 'happy-dom',
     include: ['{src,sandbox,scripts}/**/*.test.ts'],
     restoreMocks: true,
+    setupFiles: ['src/testSetup.ts'],
+    testTimeout: 20_000,
   },
 })

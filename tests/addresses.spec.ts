@@ -35,6 +35,9 @@ test('a new user adds an address on the way and finds it where they came from', 
   await signIn(app, page, origin, `${BOOK}?type=true`, '13800000002')
   await expect(app.top.getByText('暂无地址')).toBeVisible()
   await button(app, '新增地址').tap()
+  await app.expectRoute(EDITOR)
+  // both buttons stand at the same place: any sooner this would be a double tap
+  await page.waitForTimeout(300)
   await button(app, '保存').tap()
   await says(page, '请选择地址')
   await pick(app, '方恒', '方恒广场')

@@ -134,7 +134,8 @@ function readBar(hash: string) {
   return { route: path || tabs[0].path, query }
 }
 
-const knows = (route: string) => Object.hasOwn(table?.routes ?? {}, route)
+const tabOf = (route: string) => tabs.findIndex(({ path }) => path === route)
+const knows = (route: string) => tabOf(route) >= 0 || Object.hasOwn(table?.routes ?? {}, route)
 
 /** The route that a path means: from the root, or else from the folder of the page on top. */
 function resolveRoute(path: string) {
@@ -274,11 +275,10 @@ function travel(name: string, to: Destination, move: Move) {
     move(route, { ...parseQueryText(text), ...to.query }, to.carry)
     answer(to, `${name}:ok`)
   }
-  if (table) go()
+  // the tabs are known without the table
+  if (table || tabOf(splitAddress(to.url)[0].slice(1)) >= 0) go()
   else withTable(() => {}).then(go, () => answer(to, `${name}:fail no connection`, true))
 }
-
-const tabOf = (route: string) => tabs.findIndex(({ path }) => path === route)
 
 let lastPush = { address: '', at: 0 }
 

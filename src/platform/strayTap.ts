@@ -4,7 +4,7 @@ import type { Page } from './pages'
 const SOON = 250
 const NEAR = 40
 
-let last = { page: 0, at: 0, x: 0, y: 0 }
+let last = { page: 0, at: -Infinity, x: 0, y: 0 }
 
 /** Whether a tap is the second half of a double tap whose first half has opened the page that it lands on. */
 export function isStrayTap({ detail, timeStamp: at, clientX: x, clientY: y }: MouseEvent, { id: page }: Page) {
