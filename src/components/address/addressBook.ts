@@ -1,4 +1,6 @@
+import { showModal, showToast } from '@/platform/feedback'
 import { decoratePromise, type ResultPair } from '@/platform/result'
+import { useMallStore } from '@/store/mall'
 import type { Id, MallAddress } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
@@ -78,5 +80,24 @@ export async function removeAddress(address_id: Id) {
   )
   if (!accepted(reply) || String(reply.datas) !== '1') return false
   replaceOrderArea(address_id)
+  return true
+}
+
+/** Deletes an entry if the user means it; true when it is gone. */
+export async function askToRemove(address_id: Id) {
+  const answer = await showModal({
+    title: '删除地址',
+    content: '确定删除该收货地址？',
+    showCancel: true,
+    confirmColor: '#ECA624',
+  })
+  if (answer !== 'confirm') return false
+  if (!(await removeAddress(address_id))) {
+    showToast('删除失败')
+    return false
+  }
+  // an order must not go to an address that is gone
+  const mall = useMallStore()
+  if (String(mall.addressId) === String(address_id)) void mall.setCurrentAddress(null)
   return true
 }
