@@ -1,5 +1,5 @@
 import { now, table, time, timeText } from '../core/state'
-import { findSku, findSpu, type Sku, type Spu } from './goods'
+import { findSpu, type Sku, type Spu } from './goods'
 import { LIN } from './users'
 
 /* What goods cost less for a while, or on a condition. Prices in fen; who pays which one is decided in shop/prices. */
@@ -268,6 +268,3 @@ export const healthPlans = new Map([
 
 /** The same thing for others, offered as one more choice. */
 export const relatives = [{ name: '适用宠物', spus: [2217, 2220], labels: ['猫咪', '狗狗'] }]
-
-export const flashSkus = (cid: unknown) =>
-  flashOffers.filter(offer => offer.cid === Number(cid)).map(offer => ({ offer, sku: findSku(offer.sku)! }))

@@ -77,3 +77,14 @@ it('asks nobody to add a pet before theirs could arrive', async () => {
   await tap('添加宠物')
   expect(push).toHaveBeenLastCalledWith('/app/authorize/miniLogin')
 })
+
+it('asks nobody to add a pet whose own could not be loaded, and tries again at a tap', async () => {
+  services.answers[$api.getPetListNew] = offline
+  const { card } = await open()
+  expect(card.text()).toContain('没有加载出来')
+  expect(card.find('.bubble').exists()).toBe(false)
+  services.answers[$api.getPetListNew] = { code: 200, data: pets }
+  await card.get('.info').trigger('click')
+  await flushPromises()
+  expect(card.text()).toContain('糯米')
+})
