@@ -80,6 +80,8 @@ test('goods from a shop nearby go into its cart and on to the checkout', async (
   await button(app, '去结算').tap()
   await app.expectRoute('app/goods/prescription/index')
   await page.goBack()
+  // no finger is back at the same button within half a second, which is what a double tap is told by
+  await page.waitForTimeout(600)
 
   await cart.tap()
   const sheet = app.top.getByRole('dialog')
