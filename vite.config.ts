@@ -17,7 +17,7 @@ const kit = [
 const files = [
   // the home page comes with the app's own code: one round trip to the first screen
   { name: 'app', test: /src.(main\.ts|pages.tabs.index\.vue)/, priority: 1 },
-  { name: 'kit', test: RegExp(`src.(components|hooks).(${kit.join('|')})\\.`) },
+  { name: 'kit', test: RegExp(`src.(components.\\w+|hooks).(${kit.join('|')})\\.`) },
   { name: 'topic', test: /src.components.wepage.(\w+\.(vue|ts)|widgets.base.Mp(Image|Swiper|Text|View))/ },
 ]
 

@@ -7,7 +7,7 @@ type Sanitiser = { sanitise: (html: string) => string }
 
 let code = ''
 test.beforeAll(async () => {
-  const entry = 'src/components/richText/sanitise.ts'
+  const entry = 'src/components/control/richText/sanitise.ts'
   const lib = { entry, name: 'richText', formats: ['iife' as const] }
   const built = await build({ configFile: false, logLevel: 'error', build: { lib, write: false } })
   code = (built as { output: { code: string }[] }[])[0]!.output[0]!.code

@@ -1,7 +1,7 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { defineComponent, h, ref, shallowReactive } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import CountDown from '@/components/CountDown.vue'
+import CountDown from '@/components/control/CountDown.vue'
 import { PAGE } from '@/platform/pageEvents'
 import type { Page } from '@/platform/pages'
 import { useCountdown } from './useCountdown'

@@ -1,4 +1,4 @@
-import type { IndexSection } from '@/components/place/sections'
+import type { IndexSection } from '@/components/control/uniIndexedList/sections'
 
 /** Countries and regions by the initial of their Chinese name. */
 const table = `\

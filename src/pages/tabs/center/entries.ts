@@ -1,4 +1,4 @@
-import type { IconName } from '@/components/AppIcon.vue'
+import type { IconName } from '@/components/control/AppIcon.vue'
 import { envConfig } from '@/config/env'
 import { openInsurance } from './insurance'
 

@@ -1,4 +1,4 @@
-import { type AddressDetail, hasPosition, isDefault } from '@/components/address/addressBook'
+import { type AddressDetail, hasPosition, isDefault } from '@/components/place/address/addressBook'
 import type { NearbyPlace, SuggestedPlace } from '@/platform/map'
 import type { Id } from '@/store/types'
 import { withoutEmoji } from '@/utils/text'

@@ -1,4 +1,4 @@
-import type { IndexSection } from '@/components/place/sections'
+import type { IndexSection } from '@/components/control/uniIndexedList/sections'
 import { type District, listCities } from '@/platform/map'
 import type { ResultPair } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'

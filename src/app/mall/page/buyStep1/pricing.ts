@@ -1,5 +1,5 @@
-import type { GiftOfLine } from '@/components/orderGoods/gifts'
-import type { GoodsPart, PresaleInfo } from '@/components/goodsChose/goods'
+import type { GiftOfLine } from '@/components/order/goods/gifts'
+import type { GoodsPart, PresaleInfo } from '@/components/goods/goodsChose/goods'
 import type { Id } from '@/store/types'
 
 /* What the mall answers when it prices an order. Amounts are yuan texts; an empty record comes as an empty list. */

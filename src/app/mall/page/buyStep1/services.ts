@@ -1,4 +1,4 @@
-import type { Refusal } from '@/components/PopDeposit.vue'
+import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import type { MallReply, Reply } from '@/utils/appRequest'
 import { $api } from '@/utils/api'
 import { askForPair } from '@/utils/services/endpoint'

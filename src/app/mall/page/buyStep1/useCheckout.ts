@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import type { Refusal } from '@/components/PopDeposit.vue'
+import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { useLatest } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import { onShow, usePage } from '@/platform/pageEvents'

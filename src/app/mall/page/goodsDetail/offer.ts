@@ -1,4 +1,4 @@
-import { hasMemberPrice, memberAmount, plainAmount } from '@/components/goodsChose/prices'
+import { hasMemberPrice, memberAmount, plainAmount } from '@/components/goods/goodsChose/prices'
 import { fen2yuan, formatAmount, kvSub, yuanText } from '@/utils/money'
 import { hasBegun } from './detail'
 import type { Goods } from './useGoods'

@@ -1,4 +1,4 @@
-import { plainText } from '@/components/goodsChose/texts'
+import { plainText } from '@/components/goods/goodsChose/texts'
 import { initialChoice } from '@/utils/purchase'
 import { isDiscounted } from './offer'
 import type { GiftEntry, GoodsDetailAnswer, GoodsInfo, PeriodChoice, Relevance } from './types'

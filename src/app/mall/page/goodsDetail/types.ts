@@ -1,6 +1,6 @@
 import type { Id } from '@/store/types'
 
-export type * from '@/components/goodsChose/goods'
+export type * from '@/components/goods/goodsChose/goods'
 
 /** How the user came to a goods page, as its query tells it. */
 export interface GoodsEntry {

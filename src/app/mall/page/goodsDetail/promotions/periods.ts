@@ -1,4 +1,4 @@
-import { periodAmount } from '@/components/goodsChose/prices'
+import { periodAmount } from '@/components/goods/goodsChose/prices'
 import { kvMultiply, kvSub } from '@/utils/money'
 import type { GoodsInfo } from '../types'
 

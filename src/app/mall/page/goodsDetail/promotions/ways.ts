@@ -1,4 +1,4 @@
-import { hasMemberPrice } from '@/components/goodsChose/prices'
+import { hasMemberPrice } from '@/components/goods/goodsChose/prices'
 import { fen2yuan, formatAmount } from '@/utils/money'
 import { hasBegun } from '../detail'
 import type { HelpGoodsInfo, PresaleInfo } from '../types'

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { IconName } from '@/components/AppIcon.vue'
+import type { IconName } from '@/components/control/AppIcon.vue'
 import { readTime } from '@/utils/timer'
 import type { WidgetLink } from '../../../types'
 
