@@ -120,4 +120,22 @@ describe('usePagedList', () => {
     await orders.next()
     expect(orders.rows.value).toEqual([{ id: 1, text: 'page 2' }, { id: 10 }, { id: 20 }])
   })
+
+  it('reads the page of one row again and moves nothing else', async () => {
+    const states: Record<number, string> = { 1: '待付款', 2: '待付款', 3: '待付款' }
+    const service = vi.fn(async (number: number): Promise<Answer> => {
+      const shown = number === 1 ? [1, 2] : number === 2 ? [3] : []
+      return [undefined, { rows: shown.filter(id => states[id]).map(id => ({ id, text: states[id] })) }]
+    })
+    const { rows, reload, next, renew } = usePagedList(service, { key: row => row.id })
+    await reload()
+    await next()
+    states[3] = '待发货'
+    await renew(3)
+    expect(service).toHaveBeenLastCalledWith(2)
+    expect(rows.value.map(({ text }) => text)).toEqual(['待付款', '待付款', '待发货'])
+    delete states[1]
+    await renew(1)
+    expect(ids(rows.value)).toEqual([2, 3])
+  })
 })

@@ -1,12 +1,18 @@
 import { hasInjectionContext, inject, nextTick, type Ref, ref, shallowRef } from 'vue'
 import { PAGE } from '@/platform/pageEvents'
 import { raise } from '@/platform/pages'
-import { decoratePromise, type ResultPair } from '@/platform/result'
-import { accepted } from '@/utils/accepted'
+import type { ResultPair } from '@/platform/result'
+import { needsSignIn } from '@/utils/accepted'
+import { quietly } from '@/utils/appRequest'
+import { readReply, type ServiceCall } from '@/utils/askFor'
 import { useLatest } from './guards'
+import { whenSignedIn } from './whenSignedIn'
 
-/** `more`: a further page may follow. `end`, `empty`: all is shown, or there was nothing to show. */
-export type ListState = 'loading' | 'more' | 'end' | 'empty' | 'failed'
+/**
+ * `more`: a further page may follow. `end`, `empty`: all is shown, or there was nothing to show. `signedOut`: the
+ * service wants a signed-in user.
+ */
+export type ListState = 'loading' | 'more' | 'end' | 'empty' | 'failed' | 'signedOut'
 
 /** One page of rows with what the service tells about the rest; the first of these that is there decides. */
 export interface ListPage<Row> {
@@ -45,6 +51,11 @@ export interface PagedList<Row> {
   /** Loads the next page, unless one is on its way or all is shown. After a failure it tries the same page again. */
   next: () => Promise<void>
   retry: () => Promise<void>
+  /**
+   * Reads the page of one row again, named by its key: what was done to it on its own page shows, and nothing else
+   * moves. A row that the service no longer lists goes.
+   */
+  renew: (key: unknown) => Promise<void>
 }
 
 /** How near the end of the page still counts as its bottom, in px. */
@@ -65,12 +76,20 @@ export function usePagedList<Row>(
   load: (page: number) => Promise<ResultPair<ListPage<Row> | ListReply<Row>>>,
   options?: Options<Row>,
 ): PagedList<Row>
+export function usePagedList<Row>(
+  load: (page: number) => Promise<ListPage<Row> | ListReply<Row>>,
+  options?: Options<Row>,
+): PagedList<Row>
 export function usePagedList<Answer, Row>(
   load: (page: number) => Promise<ResultPair<Answer>>,
-  options: Options<Row> & { read: (answer: Answer) => ListPage<Row> },
+  options: Options<Row> & { read: (answer: NonNullable<Answer>) => ListPage<Row> },
+): PagedList<Row>
+export function usePagedList<Answer, Row>(
+  load: (page: number) => Promise<Answer>,
+  options: Options<Row> & { read: (answer: NonNullable<Answer>) => ListPage<Row> },
 ): PagedList<Row>
 export function usePagedList<Row>(
-  load: (page: number) => Promise<ResultPair<unknown>>,
+  load: (page: number) => ServiceCall<unknown>,
   { first = 1, size, key, read = readPlain }: Options<Row> & { read?: (answer: never) => ListPage<Row> } = {},
 ): PagedList<Row> {
   const rows = ref([]) as Ref<Row[]>
@@ -82,24 +101,33 @@ export function usePagedList<Row>(
   let number = first
   let busy = false
   let filled = 0
+  /** the page on which each row came */
+  const places = new Map<unknown, number>()
+  /** counts how often the list began anew */
+  let start = 0
+
+  const ask = (page: number) => readReply(quietly(async () => load(page)))
 
   async function fetch(page: number) {
     const isLatest = latest()
     busy = true
     state.value = 'loading'
-    const [thrown, pair] = await decoratePromise((async () => load(page))())
-    const [reason, answer] = pair ?? [thrown]
+    const [reason, answer] = await ask(page)
     if (!isLatest()) return
     busy = false
-    // where a client hands a refusal over like an answer, its missing rows are no end of the list
-    if (reason || !accepted(answer)) {
+    if (reason) {
       number = page
-      state.value = 'failed'
+      state.value = needsSignIn(reason) ? 'signedOut' : 'failed'
       return
     }
     const found = read(answer as never)
     const fresh = found.rows ?? []
-    rows.value = page === first ? fresh : merge(rows.value, fresh, key)
+    if (page === first) {
+      start++
+      places.clear()
+      rows.value = fresh
+    } else rows.value = merge(rows.value, fresh, key)
+    if (key) for (const row of fresh) places.set(key(row), page)
     number = page + 1
     state.value = hasMore(found, fresh.length, page) ? 'more' : rows.value.length ? 'end' : 'empty'
     if (state.value === 'more') void fill()
@@ -134,7 +162,21 @@ export function usePagedList<Row>(
   async function next() {
     if (!busy && state.value !== 'end' && state.value !== 'empty') await fetch(number)
   }
-  return { rows, state, reload, restart, next, retry: next }
+  async function renew(wanted: unknown) {
+    const page = places.get(wanted)
+    if (!key || page === undefined) return
+    const before = start
+    const [reason, answer] = await ask(page)
+    if (reason || start !== before) return
+    const fresh = new Map((read(answer as never).rows ?? []).map(row => [key(row), row]))
+    rows.value = rows.value
+      .filter(row => key(row) !== wanted || fresh.has(wanted))
+      .map(row => fresh.get(key(row)) ?? row)
+    if (!rows.value.length && state.value === 'end') state.value = 'empty'
+  }
+
+  whenSignedIn(() => state.value === 'signedOut' && reload())
+  return { rows, state, reload, restart, next, retry: next, renew }
 }
 
 function readPlain<Row>(answer: ListPage<Row> | ListReply<Row>): ListPage<Row> {

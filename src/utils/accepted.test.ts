@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { accepted, replyMessage } from './accepted'
+import { accepted, needsSignIn, replyMessage } from './accepted'
 
 it.each<[reply: unknown, isAccepted: boolean]>([
   [{ code: 200, data: {} }, true],
@@ -16,6 +16,9 @@ it.each<[reply: unknown, isAccepted: boolean]>([
   [{ code: 200, datas: { error: '请先支付定金', action: 1 } }, false],
   ['<html>502 Bad Gateway</html>', false],
   ['', false],
+  ['M20260001', true],
+  // what some services send in place of an empty record
+  [[], false],
   [undefined, false],
 ])('%j was accepted: %s', (reply, isAccepted) => {
   expect(accepted(reply)).toBe(isAccepted)
@@ -33,4 +36,17 @@ it.each<[reason: unknown, message: string]>([
   [true, '失败'],
 ])('%j says %s', (reason, message) => {
   expect(replyMessage(reason, '失败')).toBe(message)
+})
+
+it.each<[reason: unknown, isSignedOut: boolean]>([
+  ['商城未登录', true],
+  [{ code: 401, message: '登录已过期' }, true],
+  [{ success: false, code: 1, statusCode: 4003 }, true],
+  [{ message: '服务繁忙', statusCode: 401, response: {} }, true],
+  [{ data: { code: 4003, statusCode: 4003 }, statusCode: 200 }, true],
+  // a business code of other services
+  [{ code: 4003, message: '请先设置支付密码' }, false],
+  [true, false],
+])('%j asks for a sign-in: %s', (reason, isSignedOut) => {
+  expect(needsSignIn(reason)).toBe(isSignedOut)
 })

@@ -1,19 +1,26 @@
 import { codeOf, field } from './appRequest/outcomes'
 
+const isWebPage = (text: string) => /^\s*</.test(text)
+
 /**
  * Whether a service did what it was asked to. Several clients hand a refusal over like an answer, and the mall puts
- * some into an answer of code 200, so a page says "saved" only after this test.
+ * some into an answer of code 200, so a page says "saved" only after this test. An empty list says nothing: it is also
+ * what some services send in place of an empty record.
  */
 export function accepted<T>(reply: T): reply is NonNullable<T> {
-  // a text in place of a record is an error page
+  if (typeof reply === 'string') return reply !== '' && !isWebPage(reply)
   if (typeof reply !== 'object' || reply === null) return false
+  if (Array.isArray(reply)) return reply.length > 0
   if (field(reply, 'success') === false || field(field(reply, 'datas'), 'error')) return false
   const status = codeOf(reply, 'statusCode')
   if (!Number.isNaN(status) && status !== 200) return false
   return field(reply, 'success') === true || field(reply, 'code') == null || [0, 200, 204].includes(codeOf(reply))
 }
 
-const readable = (text: unknown): text is string => typeof text === 'string' && text !== '' && !text.startsWith('<')
+/** As `accepted`, for what is only read: here an empty list is an answer. */
+export const answered = <T>(reply: T): reply is NonNullable<T> => Array.isArray(reply) || accepted(reply)
+
+const readable = (text: unknown): text is string => typeof text === 'string' && text !== '' && !isWebPage(text)
 
 /** What the service says to the user about a refusal or a failure; takes the reply or the reason of a rejection. */
 export function replyMessage(reply: unknown, fallback = '操作失败，请稍后重试'): string {
@@ -23,4 +30,14 @@ export function replyMessage(reply: unknown, fallback = '操作失败，请稍�
   const body = isWrapper ? field(reply, 'data') : reply
   const texts = [field(field(body, 'datas'), 'error'), ...['message', 'msg', 'error'].map(name => field(body, name))]
   return texts.find(readable) ?? fallback
+}
+
+/** The mall has these words for it, the other services a code. */
+const SIGNED_OUT = '商城未登录'
+
+/** Whether a service refused a call since it does not know the user, or no longer. */
+export function needsSignIn(reason: unknown) {
+  if (reason === SIGNED_OUT) return true
+  const bodies = [reason, field(reason, 'data')]
+  return bodies.some(body => codeOf(body) === 401 || [401, 4003].includes(codeOf(body, 'statusCode')))
 }

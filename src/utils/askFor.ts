@@ -1,18 +1,43 @@
 import { showToast } from '@/platform/feedback'
-import type { ResultPair } from '@/platform/result'
-import { accepted, replyMessage } from './accepted'
-import { codeOf } from './appRequest/outcomes'
+import { decoratePromise, type ResultPair } from '@/platform/result'
+import { accepted, answered, needsSignIn, replyMessage } from './accepted'
 import { session } from './appRequest/session'
 
-/** The mall has these words for it, the other services a code. */
-const SIGNED_OUT = '商城未登录'
+/** A call to a service: some answer with a pair, others with the reply alone or by rejecting. */
+export type ServiceCall<T> = Promise<ResultPair<T>> | Promise<T>
+
+/** No reply is a list of two with a gap in it. */
+const isPair = (value: unknown): value is ResultPair<unknown> =>
+  Array.isArray(value) && value.length === 2 && value.some(part => part === undefined)
+
+/**
+ * What a service answered, or why it did not: a refusal that came like an answer stands on the side of the failures.
+ * Never rejects.
+ */
+export async function readReply<T>(
+  call: ServiceCall<T>,
+  isSound: (reply: unknown) => boolean = answered,
+): Promise<ResultPair<NonNullable<T>>> {
+  const [thrown, value] = await decoratePromise<unknown>(call)
+  const [error, reply] = isPair(value) ? value : [thrown, value]
+  return error || !isSound(reply)
+    ? [error ?? (reply as object) ?? true, undefined]
+    : [undefined, reply as NonNullable<T>]
+}
+
+/** The reply for a service that needs several calls for one answer: throws where `readReply` tells a failure. */
+export async function demand<T>(call: ServiceCall<T>): Promise<NonNullable<T>> {
+  const [error, reply] = await readReply(call)
+  if (error) throw error
+  return reply
+}
 
 /**
  * Whether a call failed since the service no longer knows the user. They sign in again then: whatever else they tried
  * would fail as well.
  */
 export function sessionEnded(reason: unknown) {
-  const isOver = reason === SIGNED_OUT || [codeOf(reason), codeOf(reason, 'statusCode')].includes(401)
+  const isOver = needsSignIn(reason)
   // calls that fail together end it once
   if (isOver && session.user().token) {
     session.ended()
@@ -35,9 +60,17 @@ export function tellRefusal(reason: unknown) {
  *     const reply = await askFor(saveNoteApi(note, { hideError: true }))
  *     if (reply) showToast('保存成功')
  */
-export async function askFor<T>(call: Promise<ResultPair<T>>): Promise<NonNullable<T> | undefined> {
-  const [error, reply] = await call
-  if (accepted(reply)) return reply
-  tellRefusal(error ?? reply)
-  return undefined
+export function askFor<T>(call: Promise<ResultPair<T>>): Promise<NonNullable<T> | undefined>
+export function askFor<T>(call: Promise<T>): Promise<NonNullable<T> | undefined>
+export async function askFor<T>(call: ServiceCall<T>) {
+  const [error, reply] = await readReply(call, accepted)
+  if (error) tellRefusal(error)
+  return reply
+}
+
+/** As `askFor`, for what the user did not ask for: where it fails, nothing is said. */
+export function askQuietly<T>(call: Promise<ResultPair<T>>): Promise<NonNullable<T> | undefined>
+export function askQuietly<T>(call: Promise<T>): Promise<NonNullable<T> | undefined>
+export async function askQuietly<T>(call: ServiceCall<T>) {
+  return (await readReply(call))[1]
 }

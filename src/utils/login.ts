@@ -111,6 +111,9 @@ export function endSession() {
   push(LOGIN_PAGE, () => (opening = false))
 }
 
+/** Opens the sign-in page for whoever a service did not know, also where the app still takes them for signed in. */
+export const signInAgain = () => (useRootStore().isLogin ? endSession() : toLogin())
+
 // ------------------------------------------------------------------------------------------- sign-in through the chat app
 
 const ATTEMPTS = 3

@@ -21,7 +21,7 @@ function open(answer: (query: Record<string, unknown>) => FeedReply) {
       return () => null
     },
   })
-  mount(Screen, { global: { provide: { [PAGE as symbol]: { scroller } } } })
+  mount(Screen, { global: { provide: { [PAGE as symbol]: { scroller, listeners: new Map() } } } })
   return { feed, queries }
 }
 const page = ({ page_index, articlePageIndex }: Record<string, unknown>): FeedReply => ({

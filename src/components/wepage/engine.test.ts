@@ -13,7 +13,7 @@ import WidgetList from './WidgetList.vue'
 
 vi.mock('@/utils/router', async original => ({ ...(await original<object>()), push: vi.fn() }))
 
-const page = { route: 'views/topic/index', phase: 'shown', listeners: new Map() }
+const page = { route: 'views/topic/index', phase: 'shown', loaded: true, listeners: new Map() }
 const global = { provide: { [PAGE as symbol]: page } }
 enableAutoUnmount(afterEach)
 beforeEach(() => {

@@ -5,7 +5,7 @@ import type { WidgetConfig } from './types'
  * A widget's type is the name of its file: a new file under `widgets/` is a new type. Each is loaded when a topic first
  * uses it.
  */
-const files = import.meta.glob<{ default: Component }>(['./widgets/**/Mp*.vue', '../MpSubPage.vue'])
+const files = import.meta.glob<{ default: Component }>(['./widgets/**/Mp*.vue', './MpSubPage.vue'])
 const loaders = new Map(Object.entries(files).map(([path, load]) => [path.replace(/^.*\/|\.vue$/g, ''), load]))
 const loaded = new Map<string, Component>()
 

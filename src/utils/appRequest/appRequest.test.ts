@@ -237,7 +237,8 @@ describe('what a call brings', () => {
     ['local', { status: 500, body: { error: 'e', message: 'm' } }, 'e'],
     ['local', { status: 502, body: page }, FAILED],
     ['local', { body: page }, FAILED],
-    ['pet', { status: 500, body: { message: 'm' } }, FAILED, { hideError: true }],
+    ['pet', { status: 500, body: { message: 'm' } }, FAILED],
+    ['pet', { status: 500, body: { message: 'm' } }, undefined, { hideError: true }],
     ['localNoToast', { status: 500 }, undefined],
     ['online', { status: 500 }, undefined],
   ])('%s fails: %j', async (name, answer, text, options) => {

@@ -75,7 +75,7 @@ export const clients = {
     request: steps(device, version, contentType, ({ header }) => {
       header.Token = envConfig.VUE_APP_HOSPITAL_TOKEN
     }),
-    response: accept(plainOr4000, tell400(['data'], true)),
+    response: accept(plainOr4000, tell400(['data'])),
     error: tell(['error', 'message']),
   },
   mall: {
@@ -102,7 +102,7 @@ export const clients = {
     response: accept([text, code(0), body => codeOf(body, 'statusCode') === 200], (_body, _settings, answer) =>
       Promise.reject(answer),
     ),
-    error: tell(['msg'], { always: true }),
+    error: tell(['msg']),
   },
   coupon: {
     baseURL: MAIN,
@@ -118,14 +118,14 @@ export const clients = {
       token,
     ),
     response: accept([text, code(0)]),
-    error: tell([], { always: true }),
+    error: tell([]),
   },
   ai: {
     baseURL: envConfig.VUE_APP_AI_HOST,
     header: { Authorization: `Token ${envConfig.VUE_APP_NOSE_TOKEN}` },
     request: steps(contentType),
     response: accept([text, code(0)], body => Promise.reject(field(body, 'msg'))),
-    error: tell([], { always: true }),
+    error: tell([]),
   },
   local: {
     baseURL: LOCAL,
@@ -170,7 +170,7 @@ export const clients = {
     readsPages: true,
     request: steps(contentType, openId, token),
     response: answer => (text(answer.data) ? answer.data : answer),
-    error: tell([], { always: true }),
+    error: tell([]),
   },
   nose: {
     baseURL: MAIN,
@@ -182,14 +182,14 @@ export const clients = {
     baseURL: LOCAL,
     request: steps(version, contentType, bearer),
     response: accept([text, code(200)]),
-    error: tell(['error'], { always: true }),
+    error: tell(['error']),
   },
   code: {
     baseURL: MAIN,
     header: { 'scrm-structcompanycode': company },
     request: steps(contentType),
     response: accept(plainOr4000),
-    error: tell(['error', 'message'], { always: true }),
+    error: tell(['error', 'message']),
   },
   cat: {
     header: form,
@@ -200,7 +200,7 @@ export const clients = {
       else session.initMallUser()
     }),
     response: accept([text, code(0, 200)], body => Promise.reject(field(field(body, 'datas'), 'error'))),
-    error: tell([], { always: true }),
+    error: tell([]),
   },
   szToken: {
     baseURL: LOCAL,
@@ -211,7 +211,7 @@ export const clients = {
       else if (!presentCompany(settings)) bearer(settings)
     }),
     response: accept(plainOr4000),
-    error: tell(['error', 'message'], { always: true }),
+    error: tell(['error', 'message']),
   },
   localNew: {
     baseURL: LOCAL,
@@ -258,7 +258,7 @@ export const clients = {
   url: {
     header: channel_id,
     request: steps(device, bearer, channel, openId, clickId),
-    response: accept(plainOr4000, tell400(['data', 'details'], true)),
+    response: accept(plainOr4000, tell400(['data', 'details'])),
     error: tell(['msg', 'error', 'message']),
   },
   crm: {

@@ -42,6 +42,22 @@ function originOf(address: string) {
 const { VUE_APP_MAIN_HOST, VUE_APP_LOCAL_HOST, VUE_APP_MALL_HOST } = envConfig
 const gateways = ['', VUE_APP_MAIN_HOST, VUE_APP_LOCAL_HOST, VUE_APP_MALL_HOST].map(originOf)
 
+let isQuiet = false
+
+/**
+ * Calls that start within `work` tell no failure, unless they ask for it: who calls shows it in the page. Only what
+ * starts at once is meant; calls after a pause take `hideError` themselves.
+ */
+export function quietly<T>(work: () => T): T {
+  const before = isQuiet
+  isQuiet = true
+  try {
+    return work()
+  } finally {
+    isQuiet = before
+  }
+}
+
 /** Closes the loading indicator for a call that took longer than 200 ms; a quicker one leaves it as it is. */
 function markLoading() {
   let slow = false
@@ -55,7 +71,7 @@ function markLoading() {
 /** Makes a client of one back end: its address and fixed headers, and hooks for what is special about it. */
 export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): RequestClient {
   async function request(method: string, url: string, data?: object, options?: RequestOptions) {
-    const settings: CallSettings = { ...options, url, header: { ...defaults.header } }
+    const settings: CallSettings = { hideError: isQuiet, ...options, url, header: { ...defaults.header } }
     // hooks change the data, never the caller's record
     if (data) settings.data = (Array.isArray(data) ? data : { ...data }) as Record<string, unknown>
     const endLoading = settings.silent === true ? undefined : markLoading()

@@ -45,16 +45,16 @@ export const accept =
 
 /** A 400 speaks to the user; a refusal that carries data reaches the caller like an answer. */
 export const tell400 =
-  (carriers: string[] = [], evenHidden = false): Refusal =>
+  (carriers: string[] = []): Refusal =>
   (body, { hideError }) => {
-    if (codeOf(body) === 400 && (evenHidden || !hideError)) toast(field(body, 'message'))
+    if (codeOf(body) === 400 && !hideError) toast(field(body, 'message'))
     return carriers.some(name => field(body, name)) ? body : Promise.reject(body)
   }
 
 /** Shows the first text that one of these fields of the body holds. */
 export const tell =
-  (fields: string[], { always = false } = {}): RequestHooks['error'] =>
+  (fields: string[]): RequestHooks['error'] =>
   ({ data }, { hideError }) => {
-    if (hideError && !always) return hideLoading()
+    if (hideError) return hideLoading()
     toast(fields.map(name => field(data, name)).find(found => typeof found === 'string' && found) || FAILED)
   }

@@ -14,7 +14,7 @@ import MpVoucher from './MpVoucher.vue'
 
 vi.mock('@/utils/router', async original => ({ ...(await original<object>()), push: vi.fn() }))
 
-const page = { route: 'views/topic/index', query: {}, phase: 'shown', listeners: new Map() }
+const page = { route: 'views/topic/index', query: {}, phase: 'shown', loaded: true, listeners: new Map() }
 const global = { provide: { [PAGE as symbol]: page } }
 let services: ReturnType<typeof fakeServices>
 enableAutoUnmount(afterEach)

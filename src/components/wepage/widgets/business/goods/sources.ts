@@ -2,8 +2,8 @@ import { decoratePromise, type ResultPair } from '@/platform/result'
 import type { ListPage } from '@/hooks/usePagedList'
 import { useCityInfoStore, useLocationStore, useMallStore } from '@/store'
 import { $api } from '@/utils/api'
+import { demand } from '@/utils/askFor'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
-import { demand } from '../useAnswer'
 import type { GoodsAttributes, ListData } from './attributes'
 import {
   type DepositGoods,

@@ -1,0 +1,61 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, it } from 'vitest'
+import { defineComponent } from 'vue'
+import { feedback } from '@/platform/feedback'
+import { PAGE } from '@/platform/pageEvents'
+import { type Page, raise } from '@/platform/pages'
+import { $http, type Reply } from '@/utils/appRequest'
+import { session } from '@/utils/appRequest/session'
+import { fakeServices, offline } from '@/store/fakeServices'
+import { type Loaded, useLoad } from './useLoad'
+
+const user: { token?: string } = {}
+session.user = () => user
+afterEach(() => void (user.token = undefined))
+
+function open(answer: object) {
+  const services = fakeServices({ '/pet': answer })
+  const page = { listeners: new Map() } as unknown as Page
+  let loaded!: Loaded<string>
+  const Screen = defineComponent({
+    setup() {
+      loaded = useLoad(
+        () => $http.local.get<Reply<{ name?: string }>>('/pet'),
+        reply => reply.data.name,
+      )
+      return () => null
+    },
+  })
+  mount(Screen, { global: { provide: { [PAGE as symbol]: page } } })
+  const load = async () => {
+    await loaded.load()
+    return [loaded.state.value, loaded.answer.value]
+  }
+  return { load, services, page, loaded }
+}
+
+it('keeps what is shown when asking again fails, and leaves telling it to the page', async () => {
+  const { load, services } = open({ code: 200, data: { name: '糯米' } })
+  expect(await load()).toEqual(['ready', '糯米'])
+  services.answers['/pet'] = offline
+  expect(await load()).toEqual(['failed', '糯米'])
+  expect(feedback.toast).toBeUndefined()
+})
+
+it.each([
+  ['without the record', { code: 200, data: {} }],
+  ['that refuses', { code: 500, message: '系统繁忙', data: { name: '糯米' } }],
+])('counts a reply %s as a failure', async (_, reply) => {
+  expect(await open(reply).load()).toEqual(['failed', undefined])
+})
+
+it('asks again once the user has signed in', async () => {
+  const { load, services, page, loaded } = open({ code: 401, data: {} })
+  expect(await load()).toEqual(['signedOut', undefined])
+  services.answers['/pet'] = { code: 200, data: { name: '糯米' } }
+  user.token = 'new'
+  raise(page, 'show')
+  await flushPromises()
+  await new Promise(resolve => setTimeout(resolve))
+  expect(loaded.answer.value).toBe('糯米')
+})

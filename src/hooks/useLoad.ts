@@ -1,0 +1,57 @@
+import { type ShallowRef, shallowRef } from 'vue'
+import type { ResultPair } from '@/platform/result'
+import { needsSignIn } from '@/utils/accepted'
+import { quietly } from '@/utils/appRequest'
+import { readReply, type ServiceCall } from '@/utils/askFor'
+import { useLatest } from './guards'
+import { whenSignedIn } from './whenSignedIn'
+
+export type LoadState = 'loading' | 'ready' | 'failed' | 'signedOut'
+
+export interface Loaded<Found> {
+  /** what the service sent last; it stays when asking again fails */
+  answer: ShallowRef<Found | undefined>
+  state: Readonly<ShallowRef<LoadState>>
+  /** Asks, also once more. An older answer that is still on its way is dropped. */
+  load: () => Promise<void>
+}
+
+/**
+ * One record from one service, whether its call rejects or answers with a pair. A reply without the record counts as a
+ * failure, which the page shows itself, so that no toast comes in addition:
+ *
+ *     const { answer: hospital, state, load } = useLoad(() => getHosInfoApi({ id }), reply => reply.data)
+ *     onLoad(load)
+ *
+ *     <HospitalFacts v-if="hospital" :hospital />
+ *     <ListEnd v-else :state @retry="load" />
+ */
+export function useLoad<Answer, Found = Answer>(
+  ask: () => Promise<ResultPair<Answer>>,
+  read?: (answer: NonNullable<Answer>) => Found | null | undefined,
+): Loaded<Found>
+export function useLoad<Answer, Found = Answer>(
+  ask: () => Promise<Answer>,
+  read?: (answer: NonNullable<Answer>) => Found | null | undefined,
+): Loaded<Found>
+export function useLoad<Answer, Found>(
+  ask: () => ServiceCall<Answer>,
+  read: (answer: NonNullable<Answer>) => Found | null | undefined = answer => answer as Found,
+): Loaded<Found> {
+  const answer = shallowRef<Found>()
+  const state = shallowRef<LoadState>('loading')
+  const latest = useLatest()
+
+  async function load() {
+    const isLatest = latest()
+    state.value = 'loading'
+    const [error, reply] = await readReply(quietly(ask))
+    if (!isLatest()) return
+    const found = error ? undefined : read(reply)
+    if (found != null) answer.value = found
+    state.value = found != null ? 'ready' : needsSignIn(error) ? 'signedOut' : 'failed'
+  }
+
+  whenSignedIn(() => state.value === 'signedOut' && load())
+  return { answer, state, load }
+}
