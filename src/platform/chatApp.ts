@@ -2,7 +2,9 @@ import { Capacitor, registerPlugin } from '@capacitor/core'
 
 /*
  * The chat app on the same phone: it shares cards, opens mini programs, takes payments and signs users in. A phone build
- * reaches it through a plug-in of this name; without it, or without the chat app, these services are not on offer.
+ * reaches it through a plug-in named "ChatApp" with the calls of `ChatAppPlugin`: a class with `@CapacitorPlugin(name =
+ * "ChatApp")` that `MainActivity` hands to `registerPlugin` (Android), a `CAPBridgedPlugin` with that `jsName` that the
+ * bridge's view controller registers (iOS). Without it, or without the chat app, these services are not on offer.
  */
 
 export interface MiniProgram {

@@ -1,0 +1,5 @@
+package com.tavro.pet;
+
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {}

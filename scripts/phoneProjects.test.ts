@@ -1,0 +1,51 @@
+import { readFileSync } from 'node:fs'
+import { expect, it } from 'vitest'
+
+/* What each plug-in needs the user's leave for. A new one has its row here, and its permissions in both projects. */
+const location = { android: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'], ios: ['NSLocationWhenInUse'] }
+const camera = { android: [], ios: ['NSCamera', 'NSPhotoLibrary', 'NSPhotoLibraryAdd'] }
+// up to Android 10, where an app keeps no pictures of its own in the album
+const files = { android: ['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'], ios: [] }
+const none = { android: [], ios: [] }
+const needs: Record<string, { android: string[]; ios: string[] }> = {
+  core: { android: ['INTERNET'], ios: [] },
+  android: none,
+  ios: none,
+  app: none,
+  'app-launcher': none,
+  camera,
+  clipboard: none,
+  device: none,
+  filesystem: files,
+  geolocation: location,
+  // declares its own
+  network: none,
+  share: none,
+  'status-bar': none,
+}
+
+const read = (path: string) => readFileSync(path, 'utf8')
+const { dependencies } = JSON.parse(read('package.json')) as { dependencies: Record<string, string> }
+const plugins = Object.keys(dependencies).flatMap(name => /^@capacitor\/(.+)$/.exec(name)?.[1] ?? [])
+const wanted = (phone: 'android' | 'ios') => plugins.flatMap(name => needs[name]?.[phone] ?? []).sort()
+const found = (path: string, pattern: RegExp) => [...read(path).matchAll(pattern)].map(([, name]) => name).sort()
+
+it('both phones are asked for what the plug-ins need, and for nothing else', () => {
+  expect(plugins.filter(name => !needs[name])).toEqual([])
+  const manifest = 'android/app/src/main/AndroidManifest.xml'
+  expect(found(manifest, /uses-permission android:name="android\.permission\.(\w+)"/g)).toEqual(wanted('android'))
+  expect(found('ios/App/App/Info.plist', /<key>(\w+)UsageDescription<\/key>\s*<string>[^<]+<\/string>/g)).toEqual(
+    wanted('ios'),
+  )
+})
+
+it.each(['android/app/src/main/AndroidManifest.xml', 'ios/App/App/Info.plist'])('%s is well-formed', path => {
+  const open: string[] = []
+  const text = read(path).replace(/<\?.*?\?>|<!--[^]*?-->|<!DOCTYPE[^>]*>/g, '')
+  for (const [, close, name, , alone] of text.matchAll(/<(\/?)([\w:-]+)((?:\s+[\w:-]+="[^"<]*")*)\s*(\/?)>/g)) {
+    if (close) expect(open.pop()).toBe(name)
+    else if (!alone) open.push(name!)
+  }
+  expect(open).toEqual([])
+  expect(text.replace(/<\/?[\w:-]+(\s+[\w:-]+="[^"<]*")*\s*\/?>/g, '')).not.toMatch(/[<>]/)
+})
