@@ -42,7 +42,7 @@ export default ts.config(
     rules: {
       'no-restricted-imports': [
         'error',
-        { patterns: [{ group: above.map(layer => `@/${layer}/**`), message: 'Imports point downwards only.' }] },
+        { patterns: [{ regex: `^(@/|(\\.\\./)+)(${above.join('|')})/`, message: 'Imports point downwards only.' }] },
       ],
     },
   })),

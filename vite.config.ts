@@ -29,8 +29,8 @@ export default defineConfig({
   cacheDir: `node_modules/.vite/${port}`,
   // Build settings of the app, see .env.example
   envPrefix: 'VUE_',
-  server: { host: true, port, strictPort: true },
-  preview: { host: true, port, strictPort: true },
+  server: { port, strictPort: true },
+  preview: { port, strictPort: true },
   build: {
     target: 'es2022',
     reportCompressedSize: false,

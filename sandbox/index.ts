@@ -12,17 +12,23 @@ import { storedFile, takeUpload } from './storage'
 const app = /^\/($|@|__|src\/|node_modules\/|assets\/|static\/|index\.html$|favicon|\.well-known\/)/
 const publicFolder = 'public'
 
-// The phone's web view has an origin of its own.
-const open = {
-  'access-control-allow-origin': '*',
+/** The app in a phone's web view has an origin of its own. */
+const webViews = ['https://localhost', 'http://localhost', 'capacitor://localhost']
+const forWebViews = {
   'access-control-allow-headers': '*, authorization',
   'access-control-allow-methods': '*',
   'access-control-max-age': '600',
 }
 
+/** Whether another website sends the call; browsers name it in every call that it could do harm with. */
+function isForeign({ origin, host }: IncomingMessage['headers']) {
+  if (!origin || webViews.includes(origin)) return false
+  return !URL.canParse(origin) || new URL(origin).host !== host
+}
+
 function send(response: ServerResponse, { status = 200, headers, body }: Reply) {
   const raw = typeof body === 'string' || body instanceof Uint8Array
-  response.writeHead(status, { 'content-type': 'application/json; charset=utf-8', ...open, ...headers })
+  response.writeHead(status, { 'content-type': 'application/json; charset=utf-8', ...headers })
   response.end(raw ? body : JSON.stringify(body))
   return true
 }
@@ -37,6 +43,12 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
   if (!address) return false
   const path = safeDecode(address.pathname)
   if (reading && (app.test(path) || existsSync(join(publicFolder, path)))) return false
+  if (isForeign(headers)) return send(response, { status: 403, body: { code: 403, message: '其他网站不能调用' } })
+  if (headers.origin) {
+    response.setHeader('vary', 'origin')
+    response.setHeader('access-control-allow-origin', headers.origin)
+    for (const [name, value] of Object.entries(forWebViews)) response.setHeader(name, value)
+  }
   if (method === 'OPTIONS') return send(response, { status: 204, body: '' })
 
   const call = await readCall(request, path, address.searchParams).catch((error: Error) => error)

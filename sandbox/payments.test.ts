@@ -26,13 +26,18 @@ test('cards pay what the order costs, once, and only for its owner', async () =>
   const payment = {
     order_sn: datas.order_id,
     pay_pwd: password,
-    cards: [{ card_id: 7001, pay_money: 1 }],
+    cards: [{ card_id: 7001, pay_money: 8990 }],
     finance_code: '',
   }
   expect(await ask('/pay/card/pay', payment, stranger)).toMatchObject({ code: 400 })
   expect(await ask('/pay/card/pay', { ...payment, pay_pwd: 'x' }, token)).toMatchObject({ code: 4012 })
   // a card of one hospital pays nothing in the mall
-  expect(await ask('/pay/card/pay', { ...payment, cards: [{ card_id: 7003 }] }, token)).toMatchObject({ code: 400 })
+  for (const card of [
+    { card_id: 7003, pay_money: 8990 },
+    // nor does a card pay anything but what its owner has seen
+    { card_id: 7001, pay_money: 1 },
+  ])
+    expect(await ask('/pay/card/pay', { ...payment, cards: [card] }, token)).toMatchObject({ code: 400 })
   expect(await balance()).toBe(1280.5)
 
   expect(await ask('/pay/card/pay', payment, token)).toMatchObject({ code: 200 })
@@ -54,7 +59,7 @@ test('an order that cards have paid takes no second payment from a pay app', asy
     token,
   )
   const { order_id, wx_js_app } = data.details
-  const cards = [{ card_id: 7003 }]
+  const cards = [{ card_id: 7003, pay_money: 4650 }]
   expect(await ask('/pay/card/pay', { order_sn: order_id, pay_pwd: password, cards }, token)).toMatchObject({
     code: 200,
   })

@@ -42,6 +42,17 @@ async function signIn(mobile = '13800000001') {
 
 const shop = '/mobile/index.php?act=member_address&op='
 
+it.each([
+  ['http://evil.example', 403],
+  ['null', 403],
+  ['https://localhost', 200],
+  ['its own', 200],
+])('answers calls of the app, in a web view too, and of no other website: %s', async (website, status) => {
+  const headers = { origin: website === 'its own' ? origin : website, 'content-type': 'text/plain' }
+  const answer = await fetch(`${origin}/sandbox/sign-in`, { method: 'POST', headers, body: '{}' })
+  expect(answer.status).toBe(status)
+})
+
 describe('sessions', () => {
   it.each([
     ['/customer-api/pet/list-new', undefined, { code: 401 }],
@@ -75,7 +86,7 @@ describe('sessions', () => {
 
 describe('addresses', () => {
   const entry =
-    'true_name=周周&mob_phone=13700000000&area_info=北京市 北京市 朝阳区&address=望京街&house_info=1号&is_default=1'
+    'true_name=周周&mob_phone=13700000000&area_info=北京市 北京市 朝阳区&address=望川街&house_info=1号&is_default=1'
   const list = async (token: string) =>
     ((await ask(`${shop}address_list`, '', token)).body.datas as { address_list: Body[] }).address_list
 
@@ -84,7 +95,7 @@ describe('addresses', () => {
     const before = await list(token)
     const { address_id } = (await ask(`${shop}address_add`, entry, token)).body.datas as Body
     const defaults = (await list(token)).filter(({ is_default }) => is_default === '1')
-    expect(defaults).toMatchObject([{ address_id, address: '望京街1号', isdeal: '0' }])
+    expect(defaults).toMatchObject([{ address_id, address: '望川街1号', isdeal: '0' }])
 
     const stranger = await signIn('13800000002')
     expect(await list(stranger)).toEqual([])

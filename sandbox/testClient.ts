@@ -8,6 +8,8 @@ type Body = Record<string, unknown>
 /** A sandbox for the tests of one file, put back to its beginning before each of them. */
 export function useSandbox() {
   const server = createServer((request, response) => void handle(request, response))
+  // on a busy machine a connection may rest longer than the usual 5 s, and break when it is used again
+  server.keepAliveTimeout = 60_000
   let origin = ''
 
   /** Reads without a body and posts with one. */

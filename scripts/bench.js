@@ -13,7 +13,10 @@ import { installBrowser } from './install.js'
 const HOME = 'pages/tabs/index'
 const MALL = 'pages/tabs/mall'
 const GOODS = 'app/mall/page/goodsDetail?goods_id=200201'
-const pages = { 'settings page': 'app/center/my-setting', 'goods page': GOODS, topic: 'views/topic/index?id=1201' }
+const CART = 'app/mall/page/buyCar'
+const SETTINGS = 'app/center/my-setting'
+const ME = 'pages/tabs/center'
+const pages = { 'settings page': SETTINGS, 'goods page': GOODS, cart: CART, topic: 'views/topic/index?id=1201' }
 
 const RUNS = 3
 const SLOWER = 4
@@ -77,11 +80,22 @@ async function newPage(context, { slow = true } = {}) {
 
 /** Runs in the browser: `contentOf(route)` tells when the page on top has been painted with something to read. */
 function watchPages(home) {
+  const isReadable = ({ data, parentElement: element }) => {
+    if (!data.trim() || data.startsWith('加载中') || !element || element.closest('header, nav')) return false
+    if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false
+    const { top, bottom, left, right } = element.getBoundingClientRect()
+    return bottom > 0 && right > 0 && top < innerHeight && left < innerWidth
+  }
+  const hasText = page => {
+    const texts = document.createTreeWalker(page, NodeFilter.SHOW_TEXT)
+    while (texts.nextNode()) if (isReadable(texts.currentNode)) return true
+    return false
+  }
   window.contentOf = route =>
     new Promise(resolve => {
       const look = () => {
         const content = document.querySelector(`.page:not(.covered)[data-route="${route}"] .page-scroll`)
-        if (!content?.textContent.trim()) requestAnimationFrame(look)
+        if (!content || !hasText(content)) requestAnimationFrame(look)
         // a timer set before a frame is painted runs after it
         else setTimeout(() => resolve(performance.now()))
       }
@@ -92,18 +106,28 @@ function watchPages(home) {
 
 // ------------------------------------------------------------------------------------------------------------- measures
 
-/** Opens the app: time and bytes until home shows something. */
+/** Opens the app and answers with the time until home shows something. */
 async function start(page) {
   await page.goto(origin)
   const time = await page.evaluate(() => window.firstContent)
   await page.waitForLoadState('networkidle')
-  const loaded = await page.evaluate(until => {
-    const files = performance.getEntriesByType('resource').filter(({ responseEnd }) => responseEnd <= until)
-    return files.map(({ name, encodedBodySize }) => ({ name, size: encodedBodySize }))
-  }, time)
-  const [script, style] = ['.js', '.css'].map(end => loaded.filter(({ name }) => name.endsWith(end)))
-  const bytes = files => sum(files.map(({ size }) => size))
-  return { time, script: bytes(script), style: bytes(style), count: script.length + style.length }
+  return time
+}
+
+/** What the start page names and what that imports in turn: no app start goes without these files. */
+function startFiles() {
+  const page = readFileSync(join(outDir, 'index.html'), 'utf8')
+  const needed = new Set()
+  const add = name => {
+    if (needed.has(name) || !files.some(file => file.name === name)) return
+    needed.add(name)
+    if (!name.endsWith('.js')) return
+    const code = readFileSync(join(outDir, name), 'utf8')
+    for (const [, path] of code.matchAll(/(?:^|[;\n}])(?:import|export)[^;()'"`]*?["'`]\.\/([^"'`]+)["'`]/g))
+      add(`assets/${path}`)
+  }
+  for (const [, path] of page.matchAll(/(?:src|href)="\/([^"]+)"/g)) add(path)
+  return files.filter(({ name }) => needed.has(name))
 }
 
 /** Opens a page of the app and answers how long it took until there was something to read. */
@@ -130,6 +154,20 @@ const tapTab = (page, text, route) =>
     },
     [text, route],
   )
+
+/** Taps as soon as home shows text: most of home is still to be drawn then. The files are on the phone already. */
+async function earlyTaps(context) {
+  const figures = {}
+  for (const [name, address] of Object.entries({ 'me tab': ME, ...pages })) {
+    const { page, devtools } = await newPage(context, { slow: false })
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+    await page.goto(origin, { waitUntil: 'commit' })
+    await page.evaluate(() => window.firstContent)
+    figures[name] = address === ME ? await tapTab(page, '我的', ME) : await open(page, address)
+    await page.close()
+  }
+  return figures
+}
 
 /** One user's way through the app on a slow phone that has never seen it. */
 async function journey(signedIn) {
@@ -160,6 +198,7 @@ async function journey(signedIn) {
   await page.close()
 
   figures.warm = await start((await newPage(context)).page)
+  figures.early = await earlyTaps(context)
   await context.close()
   return figures
 }
@@ -229,11 +268,13 @@ await server.close()
 const printMedian = (label, unit, read) => print(label, unit, median(runs.map(read)))
 
 console.log(`\nFirst screen (processor ${SLOWER} times slower, 4G)`)
-printMedian('compressed script until home shows something', 'KB', run => run.cold.script)
-printMedian('compressed style', 'KB', run => run.cold.style)
-printMedian('files', '', run => run.cold.count)
-printMedian('time, first visit', 'ms', run => run.cold.time)
-printMedian('time, later visits', 'ms', run => run.warm.time)
+const needed = startFiles()
+const sizeOf = end => sum(needed.filter(({ name }) => name.endsWith(end)).map(({ body }) => body.length))
+print('compressed script that the start imports', 'KB', sizeOf('.js'))
+print('compressed style', 'KB', sizeOf('.css'))
+print('files', '', needed.length)
+printMedian('time, first visit', 'ms', run => run.cold)
+printMedian('time, later visits', 'ms', run => run.warm)
 
 console.log('\nFrom the tap to a page with something to read')
 for (const name of Object.keys(pages)) {
@@ -241,6 +282,9 @@ for (const name of Object.keys(pages)) {
   printMedian(`${name}, again`, 'ms', run => run.pages[name].second)
 }
 printMedian('tab seen before', 'frames', run => Math.round(run.tab / FRAME))
+
+console.log('\nFrom a tap that comes as soon as home shows text')
+for (const name of Object.keys(runs[0].early)) printMedian(name, 'ms', run => run.early[name])
 
 console.log('\nScrolling the mall')
 const frames = runs.flatMap(run => run.frames).toSorted((a, b) => a - b)

@@ -23,14 +23,15 @@ const places = [
 ]
 function findBrowser() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+  // the headless shell is the quickest: it draws nothing for a desktop
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
   return names.map(name => answers('which', name)).find(Boolean) ?? places.find(existsSync) ?? ''
 }
 
 /** Answers with the path of a Chromium for the journeys; on a Debian machine it is installed with the fonts it needs. */
 export function installBrowser() {
   const debian = existsSync('/usr/bin/apt-get')
-  const missing = findBrowser() ? [] : ['chromium']
+  const missing = findBrowser() ? [] : ['chromium-headless-shell']
   if (debian && !answers('fc-list', ':lang=zh')) missing.push('fonts-noto-cjk')
   if (debian && !answers('fc-list', 'Noto Color Emoji')) missing.push('fonts-noto-color-emoji')
   if (debian && missing.length) {

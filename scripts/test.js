@@ -11,7 +11,7 @@ const steps = {
   types: ['vue-tsc', '--noEmit'],
   lint: ['eslint', '.', '--max-warnings', '0'],
   format: ['prettier', '--check', '--log-level', 'warn', '.'],
-  units: ['vitest', 'run'],
+  units: ['vitest', 'run', '--pool=threads'],
   build: ['vite', 'build', '--logLevel', 'warn'],
   journeys: ['playwright', 'test'],
 }

@@ -1,10 +1,9 @@
-import { watch } from 'vue'
 import { MEMBER_TAB } from '@/config/tabs'
 import type { EntryOptions } from '@/platform/app'
 import { getNetworkType, getSystemInfo, onNetworkStatusChange } from '@/platform/device'
 import { showModal } from '@/platform/feedback'
 import { hideTabBarItem } from '@/platform/pageControls'
-import { currentPage, preparePages, reLaunch } from '@/platform/pages'
+import { reLaunch } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { removeStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
@@ -12,10 +11,8 @@ import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { localTime } from '@/utils/report'
-
-/** Pages that most visits lead to, beside the tabs. */
-const LIKELY = ['app/mall/page/goodsDetail', 'views/topic/index']
+import { localTime } from '@/utils/localTime'
+import { decoded, sceneFields } from '@/utils/text'
 
 const newId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
 
@@ -32,7 +29,6 @@ export function launch({ path, query }: EntryOptions) {
   void root.getUserInfo({ initMallUser: true })
   if (isIos) watchNetwork()
   removeStorageSync('videoCache')
-  whenFirstPageStands(() => preparePages(LIKELY))
 }
 
 /** Takes over what the phone says of itself; one that says nothing counts as an unknown phone without a status bar. */
@@ -56,17 +52,6 @@ async function checkNewUser() {
     $http.mall.post<MallReply<{ show?: boolean }>>($api.checkNewUser, {}, { silent: true }),
   )
   if (reply) useRootStore().UPDATA_NEW_USER({ isNewUser: Boolean(reply.datas?.show) })
-}
-
-function whenFirstPageStands(run: () => unknown) {
-  const stop = watch(
-    () => currentPage()?.phase,
-    phase => {
-      if (phase !== 'shown') return
-      stop()
-      run()
-    },
-  )
 }
 
 // ------------------------------------------------------------------------------------------------------------- network
@@ -105,23 +90,14 @@ export function show({ scene, query }: EntryOptions) {
   root.SET_PROTOCOLISSHOW(true)
   for (const key of ['home', 'hospital', 'mall', 'mine'] as const) root.SET_TABPOPUPISSHOW({ key, flag: true })
 
-  const distributor = new URLSearchParams(decode(decode(query.scene))).get('dis_id')
+  const distributor = sceneFields(query).dis_id
   if (distributor) useMallStore().SET_DIS_ID(distributor)
   setTimeout(() => void reportScan(query.scene), 2000)
 }
 
-/** A text without its percent codes; a broken one counts as none. */
-function decode(text = '') {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return ''
-  }
-}
-
 /** Tells the campaign service that somebody came by a scanned code. */
 async function reportScan(scene?: string) {
-  const text = decode(scene)
+  const text = decoded(scene, '')
   if (!text.includes('m_a=') && !text.includes('m_c=')) return
   const codes = Object.fromEntries(text.split('&').map(part => part.split('='))) as Record<string, string | undefined>
   const { m_a: activityCode, m_c: channelCode, id: pageId = '', sid: ds_uid = '' } = codes

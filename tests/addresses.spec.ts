@@ -40,8 +40,8 @@ test('a new user adds an address on the way and finds it where they came from', 
   await page.waitForTimeout(300)
   await button(app, '保存').tap()
   await says(page, '请选择地址')
-  await pick(app, '方恒', '方恒广场')
-  await expect(app.top.getByText('北京市朝阳区阜通东大街6号')).toBeVisible()
+  await pick(app, '方禾', '方禾广场')
+  await expect(app.top.getByText('北京市朝阳区阜安东大街6号')).toBeVisible()
   // nobody who looks over a shoulder or into the history reads where the user lives
   expect(page.url()).toMatch(/operating-area$/)
 
@@ -59,14 +59,14 @@ test('a new user adds an address on the way and finds it where they came from', 
   await button(app, '保存').dblclick()
   await says(page, '保存成功')
   await app.expectRoute(BOOK)
-  await expect(button(app, /方恒广场2座1204.*王新.*13800000002/s)).toBeVisible()
+  await expect(button(app, /方禾广场2座1204.*王新.*13800000002/s)).toBeVisible()
   expect(saved).toBe(1)
 })
 
 test('the list follows the pin, whatever answers come late', async ({ app, page, origin }) => {
   await signIn(app, page, origin, `${EDITOR}?addrId=4001`)
   await button(app, /^收货地址/).tap()
-  await expect(places(app).first()).toHaveText('花家地北里')
+  await expect(places(app).first()).toHaveText('花坞北里')
 
   const drag = async (x: number, y: number) => {
     await page.mouse.move(180, 250)
@@ -78,18 +78,18 @@ test('the list follows the pin, whatever answers come late', async ({ app, page,
   await drag(150, 0)
   await drag(-150, 90)
   await drag(0, -90)
-  await expect(places(app).first()).toHaveText('花家地北里')
+  await expect(places(app).first()).toHaveText('花坞北里')
   await page.waitForTimeout(1300)
-  await expect(places(app).first()).toHaveText('花家地北里')
+  await expect(places(app).first()).toHaveText('花坞北里')
 
   await app.sandbox('fail', { path: '/ws/geocoder', as: 'error', times: 1 })
   await drag(-160, 0)
   await button(app, '重试').tap()
-  await expect(places(app).first()).not.toHaveText('花家地北里')
+  await expect(places(app).first()).not.toHaveText('花坞北里')
   await button(app, '回到我的位置').tap()
-  await expect(places(app).first()).toHaveText('望京国际中心')
+  await expect(places(app).first()).toHaveText('望川国际中心')
   await places(app).first().tap()
-  await expect(button(app, /^收货地址/)).toContainText('望京国际中心')
+  await expect(button(app, /^收货地址/)).toContainText('望川国际中心')
 })
 
 test('the search looks in the chosen city', async ({ app, page }) => {
@@ -138,7 +138,7 @@ test('an address is edited and deleted by its owner only, after the sign-in', as
 
 test('what a signed-out user has written waits for the sign-in', async ({ app, page }) => {
   await app.open(`/${EDITOR}`)
-  await pick(app, '方恒', '方恒广场')
+  await pick(app, '方禾', '方禾广场')
   await field(app, '门牌号').fill('2座')
   await field(app, '姓名').fill('王新')
   await field(app, '手机号').fill('13800000002')

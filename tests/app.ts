@@ -6,10 +6,16 @@ export interface App {
   /** the page on top; covered pages are out of its reach */
   top: ReturnType<Page['locator']>
   open(address?: string): Promise<void>
+  /** Signs in, 林小满 by default, and opens a page. What greets users on the tabs stays away. */
+  signIn(address?: string, mobile?: string): Promise<void>
   /** the route of the page on top */
   expectRoute(route: string | RegExp): Promise<void>
   sandbox<T = unknown>(path: string, body?: unknown): Promise<T>
 }
+
+/** Calls that bring vouchers, goods for newcomers and other popups to the tabs. */
+const greetings = [/op=getVoucher\b/, /newpeople\/goodslist\?from=index&page=1&page_size=4$/, /user\/userPopup$/]
+const noGreeting = { code: 200, statusCode: 200, success: true, data: [], datas: {}, result: [] }
 
 const firstPort = Number(process.env.PORT) || 5400
 
@@ -39,6 +45,10 @@ export const test = base.extend<{ app: App }, { origin: string }>({
     await use({
       top: page.locator('.page:not(.covered, .page-leave-active)'),
       open: async (address = '') => void (await page.goto(`${origin}/${address && `#${address}`}`)),
+      async signIn(address = 'pages/tabs/index', mobile = '13800000001') {
+        for (const path of greetings) await page.route(path, route => route.fulfill({ json: noGreeting }))
+        await page.goto(`${origin}/sandbox/sign-in?mobile=${mobile}#/${address}`)
+      },
       expectRoute: route =>
         expect(page.locator('.page:not(.covered, .page-leave-active)')).toHaveAttribute('data-route', route),
       sandbox,

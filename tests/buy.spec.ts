@@ -7,6 +7,8 @@ const BOOK = 'app/mall/page/addressList'
 const CASHIER = 'app/center/payment/payment-list'
 const LIN = '13800000001'
 const NEWCOMER = '13800000002'
+/** of what the sandbox makes on demand */
+const FIRST_ID = 900000
 
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 const says = (page: Page, text: string) =>
@@ -22,6 +24,7 @@ function listen(page: Page, op: string) {
 }
 
 interface Order {
+  order_id: number
   order_amount: string
   state_desc: string
   order_message: string
@@ -41,10 +44,12 @@ async function mallOf(app: App, page: Page, origin: string, mobile = LIN) {
   }
   return {
     ask,
-    /** unpaid orders, by what is paid together */
+    /** unpaid orders that the journey has made, by what is paid together */
     orders: async (): Promise<Order[][]> => {
       const { order_group_list } = await ask('member_order', 'order_list', { state_type: 'state_new' })
-      return order_group_list.map(({ order_list }: { order_list: Order[] }) => order_list)
+      return order_group_list
+        .map(({ order_list }: { order_list: Order[] }) => order_list)
+        .filter(([first]: Order[]) => first!.order_id > FIRST_ID)
     },
   }
 }
@@ -65,16 +70,16 @@ test('a new user buys something, with an address that they add on the way', asyn
   await app.expectRoute(BOOK)
   await button(app, '新增地址').tap()
   await button(app, /^收货地址/).tap()
-  await app.top.getByRole('textbox', { name: '请输入您的收货地址' }).fill('方恒')
-  await button(app, /方恒广场/).tap()
+  await app.top.getByRole('textbox', { name: '请输入您的收货地址' }).fill('方禾')
+  await button(app, /方禾广场/).tap()
   await app.top.getByRole('textbox', { name: '门牌号' }).fill('2座1204')
   await app.top.getByRole('textbox', { name: '姓名' }).fill('王新')
   await app.top.getByRole('textbox', { name: '手机号' }).fill(NEWCOMER)
   await button(app, '保存').tap()
   await app.expectRoute(BOOK)
-  await button(app, /方恒广场2座1204/).tap()
+  await button(app, /方禾广场2座1204/).tap()
   await app.expectRoute(CHECKOUT)
-  await expect(button(app, /王新.*方恒广场2座1204/s)).toBeVisible()
+  await expect(button(app, /王新.*方禾广场2座1204/s)).toBeVisible()
 
   await app.sandbox('slow', { path: 'buy_step2', times: 1, wait: 400 })
   await button(app, '提交订单').dblclick()
@@ -82,7 +87,7 @@ test('a new user buys something, with an address that they add on the way', asyn
   await expect(button(app, /^储值卡支付 .65\.80$/)).toBeVisible()
   expect(created).toHaveLength(1)
   const orders = await (await mallOf(app, page, origin, NEWCOMER)).orders()
-  expect(orders).toMatchObject([[{ order_amount: '65.80', reciver_addr: expect.stringContaining('方恒广场2座1204') }]])
+  expect(orders).toMatchObject([[{ order_amount: '65.80', reciver_addr: expect.stringContaining('方禾广场2座1204') }]])
 })
 
 test('a cart with two stores is ordered as it is shown, with the vouchers that are chosen', async ({
@@ -194,17 +199,17 @@ test('goods that are gone leave the order, and a refusal leaves it to be sent ag
 
 test('an order goes to the address that is shown, at the price for it', async ({ app, page, origin }) => {
   await open(page, origin, `${CHECKOUT}?goods_id=242601&buynum=1`)
-  await expect(button(app, /花家地北里/)).toBeVisible()
-  await button(app, /花家地北里/).tap()
+  await expect(button(app, /花坞北里/)).toBeVisible()
+  await button(app, /花坞北里/).tap()
   await app.expectRoute(BOOK)
   await app.sandbox('fail', { path: 'buy_step1', as: 'error', message: '服务开小差了', times: 1 })
-  await button(app, /望京国际中心/).tap()
+  await button(app, /望川国际中心/).tap()
   await app.expectRoute(CHECKOUT)
   await says(page, '服务开小差了')
   await button(app, '提交订单').tap()
   await app.expectRoute(CASHIER)
   const orders = await (await mallOf(app, page, origin)).orders()
-  expect(orders).toMatchObject([[{ reciver_addr: expect.stringContaining('望京国际中心') }]])
+  expect(orders).toMatchObject([[{ reciver_addr: expect.stringContaining('望川国际中心') }]])
 })
 
 test('whoever was signed out meanwhile goes on after the sign-in, and an order whose answer is lost is made once', async ({
@@ -213,7 +218,7 @@ test('whoever was signed out meanwhile goes on after the sign-in, and an order w
   origin,
 }) => {
   await open(page, origin, `${CHECKOUT}?goods_id=242601&buynum=1`)
-  await expect(button(app, /花家地北里/)).toBeVisible()
+  await expect(button(app, /花坞北里/)).toBeVisible()
   await page.waitForLoadState('networkidle')
   await app.sandbox('end-session')
   await button(app, '提交订单').tap()
@@ -223,13 +228,13 @@ test('whoever was signed out meanwhile goes on after the sign-in, and an order w
   await app.top.getByText('我已阅读并同意').tap()
   await button(app, '登录').tap()
   await app.expectRoute(CHECKOUT)
-  await expect(button(app, /花家地北里/)).toBeVisible()
+  await expect(button(app, /花坞北里/)).toBeVisible()
 
   await page.route(
     /op=buy_step2$/,
     async route => {
       await route.fetch()
-      await route.abort()
+      await route.fulfill({ status: 504, body: '<html>504 Gateway Time-out</html>' })
     },
     { times: 1 },
   )

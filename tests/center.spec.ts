@@ -43,7 +43,7 @@ test('services that fail cost their own figures only, and can be tried again', a
     await app.sandbox('fail', { path, as: 'error', message: '服务开小差了', times: 1 })
   await page.goto(`${origin}/sandbox/sign-in#/${CENTER}`)
   await expect(counter(app, '储值', '1280\\.5')).toBeVisible()
-  await expect(counter(app, '积分', '0')).toBeVisible()
+  await expect(counter(app, '积分', '–')).toBeVisible()
 
   const insurance = button(app, '我的医保')
   await insurance.tap()

@@ -73,7 +73,7 @@ test('each variant has its own price, whatever comes late', async ({ app, page, 
   await expect(sheet(app)).toContainText('已选：三文鱼，14g×60')
 })
 
-test('a voucher is claimed, and the goods find their way', async ({ app, page, origin }) => {
+test('a voucher is claimed, after a refusal too', async ({ app, page, origin }) => {
   await open(app, page, origin, '200101')
   await button(app, /^领券/).tap()
   const voucher = sheet(app).getByRole('listitem').filter({ hasText: '全场满199减25' })
@@ -84,10 +84,6 @@ test('a voucher is claimed, and the goods find their way', async ({ app, page, o
   await voucher.getByRole('button', { name: '领取' }).tap()
   await expect(voucher.getByRole('button', { name: '去使用' })).toBeVisible()
   await button(app, '确认').tap()
-
-  await button(app, /^送至/).tap()
-  await button(app, '完成').tap()
-  await expect(button(app, /^送至.*北京市.*有货.*送达/s)).toBeVisible()
 })
 
 test('a gift of the health card is taken without paying', async ({ app, page, origin }) => {
@@ -107,7 +103,7 @@ test('what cannot be bought says so and shows a way on', async ({ app, page, ori
   await expect(similar.getByText('相似商品推荐')).not.toBeInViewport()
 
   await open(app, page, origin, '212301')
-  await expect(button(app, /^送至.*商品已下架/s)).toBeVisible()
+  await expect(app.top.getByRole('button', { name: '已售罄' })).toBeDisabled()
 
   await open(app, page, origin, '999999')
   await expect(page.getByText('商品不存在').first()).toBeVisible()

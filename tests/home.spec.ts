@@ -88,7 +88,7 @@ test('a stranger looks around, is located and finds no end of goods', async ({ a
   await expect(app.top.getByText('限时秒杀').first()).toBeVisible()
 
   await button(app, '去开启').tap()
-  await expect(button(app, /望京/)).toBeVisible()
+  await expect(button(app, /望川/)).toBeVisible()
   await expect(button(app, '去开启')).toHaveCount(0)
   await expect(page.getByRole('note')).toHaveCount(0)
 

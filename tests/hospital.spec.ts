@@ -62,10 +62,10 @@ test('a free consultation begins after the sign-in and goes on where it was left
   await tapAgain()
   await expect(program).toContainText('/app/inquiriesOrder/submit?type=1&doctor_code=')
   await app.sandbox('consult')
-  await program.getByRole('button').tap()
+  await program.getByRole('button', { name: '返回Tavro宠物' }).tap()
   await tapAgain()
   await expect(program).toContainText('/app/chat/chat?groupId=g')
-  await program.getByRole('button').tap()
+  await program.getByRole('button', { name: '返回Tavro宠物' }).tap()
 
   await app.sandbox('doctors-off-duty')
   await tapAgain()

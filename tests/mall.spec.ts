@@ -5,7 +5,7 @@ const MALL = 'pages/tabs/mall'
 const NEWCOMER = '13800000002'
 
 const place = {
-  fullname: '望京国际中心',
+  fullname: '望川国际中心',
   location: { lat: 39.9967, lng: 116.4805 },
   ad_info: { adcode: '110105' },
 }

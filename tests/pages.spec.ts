@@ -77,6 +77,26 @@ test('broken addresses and a browser that stores nothing end in a page', async (
   }
 })
 
+test('without the list of pages an address and a link keep their aim until it is there', async ({ app, page }) => {
+  const table = /assets\/pageTable.*js/
+  const failure = app.top.getByText('页面没有加载出来')
+  const retry = app.top.getByRole('button', { name: '重新加载' })
+  await page.route(table, route => route.abort())
+  await app.open(`/${SETTINGS}`)
+  await expect(failure).toBeVisible()
+  await page.evaluate(() => void (location.hash = '/app/center/help'))
+  await app.expectRoute('app/center/help')
+  await expect(failure).toBeVisible()
+  await page.unroute(table)
+  await retry.click()
+  await expect(app.top.getByRole('heading', { name: '帮助与反馈' })).toBeVisible()
+  await page.goBack()
+  await app.expectRoute(SETTINGS)
+  // a second tap on the same spot would count as the other half of a double tap
+  await retry.press('Enter')
+  await expect(app.top.getByRole('button', { name: '储值卡支付密码' })).toBeVisible()
+})
+
 test('a page whose code is gone from the server opens with the newer app', async ({ app, page }) => {
   let deployed = false
   await page.route(/assets\/addressList.*js/, route => (deployed ? route.continue() : route.fulfill({ status: 404 })))

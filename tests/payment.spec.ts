@@ -60,7 +60,21 @@ test('value cards pay an order once, after a wrong password', async ({ app, page
 
   await button(app, '查看订单详情').tap()
   await app.expectRoute(ORDERS)
+  // whoever goes on from an old page is led to the order
+  await open(page, origin, CASHIER, goods)
+  await payWith(app, '123456')
+  await says(page, '订单已支付')
+  await app.expectRoute(ORDERS)
   await expectBalance(page, origin, app, '1190.60')
+})
+
+test('cards pay nothing but what the cashier shows', async ({ app, page, origin }) => {
+  await open(page, origin, CASHIER, { ...goods, order_amount: 1 })
+  await expect(button(app, '储值卡支付 ￥0.01')).toBeVisible()
+  await payWith(app, '123456')
+  await says(page, '支付金额与订单金额不一致')
+  await app.expectRoute(CASHIER)
+  await expectBalance(page, origin, app, '1280.50')
 })
 
 test('an order is charged once though the answer was lost and the order’s service is down', async ({
@@ -154,14 +168,23 @@ test('an order that was given up in Alipay is paid later with WeChat Pay', async
   const launches = listen(page, '/pay/pay-api/pay')
   await button(app, '立即支付').dblclick()
   const alipay = page.getByRole('dialog', { name: '支付宝' })
+  // an answer that fails says nothing about the payment: another one would be a second one
+  await app.sandbox('fail', { path: 'pay-query', times: 2 })
   await alipay.getByRole('button', { name: '返回Tavro宠物' }).tap()
   await says(page, '正在查询付款状态...')
+  await page.waitForResponse(/pay-query/)
+  await expect(button(app, '正在查询付款状态')).toBeDisabled()
   await expect(app.top).toHaveAttribute('data-route', ORDERS, { timeout: 15_000 })
   expect(launches).toHaveLength(1)
 
   const query = { price: 159900, pageType: 'mall', paySn: 9900003, orderSn: 9900003 }
   await open(page, origin, CHECKSTAND, query)
   await app.top.getByText('微信支付').tap()
+  const empty = { json: { code: 200, data: null } }
+  await page.route(/pay-api\/pay$/, route => route.fulfill(empty), { times: 1 })
+  await button(app, '立即支付').tap()
+  await says(page, '发送请求失败，请稍后重试')
+  await page.waitForTimeout(500)
   await button(app, '立即支付').tap()
   const wechat = page.getByRole('dialog', { name: '微信支付' })
   await wechat.getByRole('button', { name: '确认付款' }).tap()
@@ -175,6 +198,7 @@ test('an order that was given up in Alipay is paid later with WeChat Pay', async
   await open(page, origin, CHECKSTAND, query)
   await button(app, '立即支付').tap()
   await says(page, '订单已支付，请勿重复支付')
+  await app.expectRoute(ORDERS)
 })
 
 test('a payment counts also when the phone has thrown the app away meanwhile', async ({ app, page, origin }) => {

@@ -39,8 +39,8 @@ async function mallOf(app: App, page: Page, origin: string, mobile: string) {
   }
 }
 
-test('who is refused in a flash sale buys the same goods as everybody does', async ({ app, page, origin }) => {
-  const [flash, ordinary] = [listen(page, 'docommit'), listen(page, 'op=buy_step2')]
+/** Opens the checkout of a flash sale. */
+async function openFlashCheckout(app: App, page: Page, origin: string) {
   await open(app, page, origin, '200601|8800')
   await button(app, '立即购买').dblclick()
   await expect(sheet(app)).toContainText('限购：2件')
@@ -48,21 +48,50 @@ test('who is refused in a flash sale buys the same goods as everybody does', asy
   await confirm(app).dblclick()
   await app.expectRoute(CHECKOUT)
   await total(app, '69')
-  await app.sandbox('fail', { path: 'docommit', as: 'refusal', message: '该商品每人限购2件', times: 1 })
-  await button(app, '提交订单').tap()
-  await says(page, '该商品每人限购2件')
+}
 
-  await goOn(page, `${GOODS}?goods_id=200601`)
-  await app.expectRoute(GOODS)
-  // both buttons stand at the same place: any sooner this would be a double tap
-  await page.waitForTimeout(300)
-  await button(app, '立即购买').tap()
-  await confirm(app).dblclick()
+test('who is refused in a flash sale buys the same goods as everybody does', async ({ app, page, origin }) => {
+  const [flash, ordinary] = [listen(page, 'docommit'), listen(page, 'op=buy_step2')]
+  await openFlashCheckout(app, page, origin)
+  await app.sandbox('fail', { path: 'docommit', as: 'refusal', message: '秒杀活动已结束', times: 1 })
+  await button(app, '提交订单').tap()
+  await expect(page.getByRole('alertdialog')).toContainText('秒杀活动已结束')
+  await page.getByRole('button', { name: '原价购买' }).tap()
   await total(app, '89')
   await button(app, '提交订单').tap()
   await app.expectRoute(CASHIER)
   expect([flash.length, ordinary.length]).toEqual([1, 1])
-  expect(sent(ordinary[0])).toMatchObject({ cart_id: '200601|1', activity_type: '0', pintuan: '0' })
+  expect(sent(ordinary[0])).toMatchObject({ cart_id: '200601|1', activity_type: '', pintuan: '0' })
+})
+
+test('a flash sale goes on at another address when the first one was deleted meanwhile', async ({
+  app,
+  page,
+  origin,
+}) => {
+  await openFlashCheckout(app, page, origin)
+  await expect(button(app, /花坞北里/)).toBeVisible()
+  await (
+    await mallOf(app, page, origin, LIN)
+  )('member_address', 'address_del', { address_id: '4001' })
+  await button(app, '提交订单').tap()
+  await says(page, '请先添加收货地址')
+  await expect(button(app, /花坞北里/)).toBeHidden()
+  await total(app, '69')
+  await button(app, '提交订单').tap()
+  await app.expectRoute(CASHIER)
+})
+
+test('several deliveries cost members what they cost everybody', async ({ app, page, origin }) => {
+  await open(app, page, origin, '242801')
+  const hint = app.top.getByText('会员为您精打细算')
+  await expect(hint).toBeVisible()
+  await button(app, '多期购买').tap()
+  await expect(button(app, /订购3期，￥21.9/)).not.toContainText('节省')
+  await expect(hint).toBeHidden()
+  await button(app, '立即购买').tap()
+  await expect(sheet(app)).toContainText('￥21.9')
+  await expect(sheet(app)).not.toContainText('会员价')
 })
 
 test('a group that was left is no part of the next order', async ({ app, page, origin }) => {
@@ -99,7 +128,7 @@ test('friends help to a lower price', async ({ app, page, origin }) => {
   await expect(sheet(app)).toContainText('再邀 3 人助力')
   await expect(sheet(app).getByRole('timer')).toContainText(/剩余 23 : 59/)
   await button(app, '生成图片').tap()
-  await expect(app.top.getByRole('img', { name: '助力海报' })).toBeVisible()
+  await expect(app.top.getByRole('img', { name: '海报' })).toBeVisible()
   const saved = page.waitForEvent('download')
   await button(app, '保存图片').tap()
   await saved

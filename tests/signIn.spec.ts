@@ -107,12 +107,12 @@ test('what goes wrong is said, and the form stays as it is', async ({ app, page 
   expect(attempts).toBe(1)
 })
 
-test('a session that the server has ended opens the login page once', async ({ app, page, origin }) => {
+test('a session that the server has ended opens the login page once', async ({ app, page }) => {
   const ended = { success: false, code: 1, statusCode: 4003, message: '登录已过期，请重新登录' }
   await page.route(/findCityList/, route =>
     route.request().headers().token ? route.fulfill({ json: ended }) : route.continue(),
   )
-  await page.goto(`${origin}/sandbox/sign-in#/${SETTINGS}`)
+  await app.signIn(SETTINGS)
   await expect(button(app, '退出登录')).toBeVisible()
   await app.open('/app/location/area-list')
   await app.expectRoute(LOGIN)

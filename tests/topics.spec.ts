@@ -33,7 +33,7 @@ test('every kind of widget stands on its page, links lead on and tabs begin at t
     await app.top.locator('.page-scroll').evaluate(box => box.scrollBy(0, 900))
     await expect(tab('隐私')).toBeVisible({ timeout: 100 })
   }).toPass()
-  await expect(app.top.getByText('近！阜通东大街12号，24小时急诊')).toHaveCount(1)
+  await expect(app.top.getByText('近！阜安东大街12号，24小时急诊')).toHaveCount(1)
   await expect(app.top.getByText(/只有新用户看得见|一小时后才出现|一直隐藏|不该出现/)).toHaveCount(0)
 
   await tab('隐私').tap()

@@ -23,7 +23,8 @@ export const endSession = ({ token, mobile }: Partial<Session> = {}) =>
 /** The number that signed in with a token. */
 export const mobileOf = (token: string) => sessions.find(session => session.token === token)?.mobile
 
-export function userOf(token: string) {
-  const mobile = mobileOf(token)
-  return mobile ? users.find(user => user.userMobile === mobile) : undefined
-}
+const userWith = (mobile?: string) => users.find(user => user.userMobile === mobile)
+export const userOf = (token: string) => userWith(mobileOf(token))
+
+/** Who has signed in last. Other apps know their user by themselves. */
+export const latestUser = () => userWith(sessions.at(-1)?.mobile)

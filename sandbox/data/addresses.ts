@@ -34,8 +34,8 @@ export const addresses = table<Address>('addresses', () => [
   {
     ...home,
     address_id: '4001',
-    map_address: '花家地北里',
-    address_desc: '花家地街8号',
+    map_address: '花坞北里',
+    address_desc: '花坞街8号',
     house_info: '8号楼2单元601',
     area_txlat: '39.984600',
     area_txlng: '116.470200',
@@ -44,8 +44,8 @@ export const addresses = table<Address>('addresses', () => [
   {
     ...home,
     address_id: '4002',
-    map_address: '望京国际中心',
-    address_desc: '阜通东大街10号',
+    map_address: '望川国际中心',
+    address_desc: '阜安东大街10号',
     house_info: 'A座1808',
     area_txlat: '39.996700',
     area_txlng: '116.480500',
@@ -57,7 +57,7 @@ export const addresses = table<Address>('addresses', () => [
     true_name: '林妈妈',
     mob_phone: '13800000009',
     area_info: '浙江省 杭州市 西湖区',
-    map_address: '文三路',
+    map_address: '文澜路',
     address_desc: '',
     house_info: '188号3幢502',
     // written by hand before there was a map: no place

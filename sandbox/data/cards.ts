@@ -1,4 +1,4 @@
-import { table, time, timeText } from '../core/state'
+import { newId, table, time, timeText } from '../core/state'
 import { LIN, type User } from './users'
 
 /** A health card that somebody has bought. */
@@ -105,5 +105,30 @@ export const levels = [
   { level_id: 5, level_name: '钻石会员', health_val: 8000 },
   { level_id: 6, level_name: '黑钻会员', health_val: 18000 },
 ]
+
+/** Puts a card into somebody's hands; one that came by a code has cost nothing. */
+export function enterCard(userId: string, t_id: number, { amount = 0, order_sn = '' } = {}) {
+  const id = newId()
+  cardOrders.unshift({
+    id,
+    userId,
+    order_sn: order_sn || `8000000000${id}`,
+    t_id,
+    card_id: `TV88${id}`,
+    card_name: cardKinds.find(kind => kind.id === t_id)!.card_name,
+    order_state: 20,
+    pay_time: timeText(),
+    expiry_date: timeText(time().add(1, 'year')),
+    order_amount: amount,
+    org_id: t_id === 5 ? 13 : 1,
+  })
+}
+
+/** Codes that stand for a card, each for one. */
+export const cardCodes = table<{ code: string; t_id: number; userId: string }>('cardCodes', () => [
+  { code: 'TAVRO2026A', t_id: 1, userId: '' },
+  { code: 'TAVRO2026B', t_id: 5, userId: '' },
+  { code: 'TAVRO2025X', t_id: 1, userId: LIN },
+])
 
 export const levelOf = (value: number) => levels.filter(level => level.health_val <= value).at(-1)!

@@ -1,3 +1,4 @@
+import type { MallVrOrder as SentVrOrder, RedeemCode } from '@/utils/mallOrders'
 import { now, table, time, timeText } from '../core/state'
 import { findSku, fullName, pictureOf } from './goods'
 import { LIN } from './users'
@@ -39,6 +40,8 @@ export interface GoodsOrder {
   first?: boolean
 
   created: number
+  /** when it has to be paid, unless after the usual time */
+  until?: number
   paid?: number
   shipped?: number
   finished?: number
@@ -67,7 +70,7 @@ function order(id: number, state: GoodsOrder['state'], daysAgo: number, ...skus:
     reduced: 0,
     credit: 0,
     amount: goods + freight,
-    address: { name: '林小满', phone: '13800000001', text: '北京市 北京市 朝阳区 花家地街8号 花家地北里8号楼2单元601' },
+    address: { name: '林小满', phone: '13800000001', text: '北京市 北京市 朝阳区 花坞街8号 花坞北里8号楼2单元601' },
     message: '',
     created,
     ...(state > 10 && { paid: created + 60_000, method: 'wechat' }),
@@ -76,40 +79,45 @@ function order(id: number, state: GoodsOrder['state'], daysAgo: number, ...skus:
   } satisfies GoodsOrder
 }
 
+/** A presale whose deposit is paid and whose rest is due. */
+function restDue(id: number, sku: number): GoodsOrder {
+  const placed = order(id, 10, 9, [sku, 1])
+  const paidAt = placed.created + 60_000
+  const [restFrom, restUntil] = [-1, 6].map(days => time().add(days, 'day').startOf('day').unix())
+  return {
+    ...placed,
+    method: 'wechat',
+    presale: { deposit: 2000, restFrom: restFrom!, restUntil: restUntil!, depositPaid: paidAt },
+  }
+}
+
 export const goodsOrders = table<GoodsOrder>('goodsOrders', () => [
+  // long enough to be looked at
+  { ...order(5105, 10, 0.01, [210201, 1], [243201, 1]), until: now() + DAY },
   order(5101, 20, 0.4, [200201, 1], [242501, 2]),
   order(5102, 30, 2, [211002, 1]),
+  restDue(5106, 200301),
   order(5103, 40, 23, [200101, 1]),
   order(5104, 0, 31, [244101, 1]),
+  // those of `refunds`
+  order(5111, 20, 1.5, [243101, 1]),
+  order(5112, 40, 8, [243401, 1]),
+  order(5113, 40, 12, [241101, 1]),
+  order(5114, 20, 3, [212201, 1]),
+  order(5115, 0, 17, [211901, 1]),
+  order(5116, 40, 26, [242701, 1]),
 ])
 
-/** An order for a service or a card, which the buyer redeems in a hospital. Amounts are yuan texts. */
-export interface MallVrOrder {
+/** An order for a service or a card, which the buyer redeems in a hospital. */
+export interface MallVrOrder extends SentVrOrder {
   userId: string
   order_id: number
-  order_sn: string
-  store_name: string
-  /** "17" health card, "18" home doctor, else a plain service */
   order_type: string
   state_desc: '待付款' | '已支付' | '已完成' | '已取消'
-  /** "10" awaits payment */
-  order_state: string
-  /** seconds left to pay */
-  order_tips_time: number
   goods_id: number
   goods_commonid: number
-  goods_name: string
-  goods_image_url: string
-  goods_spec: string
-  goods_price: string
-  goods_num: number
-  order_amount: string
-  payment_name: string
   add_time: string
-  payment_time: string
-  finnshed_time: string
-  /** "1" used */
-  code_list: { vr_code: string; vr_state: '0' | '1'; vr_code_desc: string; qr_pic_url: string }[]
+  code_list: RedeemCode[]
   if_evaluation: boolean
 }
 
@@ -128,7 +136,7 @@ function service(id: number, state_desc: MallVrOrder['state_desc'], daysAgo: num
     order_type: '1',
     state_desc,
     order_state: states[state_desc],
-    order_tips_time: 0,
+    order_tips_time: state_desc === '待付款' ? 1800 : 0,
     goods_id: sku.id,
     goods_commonid: sku.spu.id,
     goods_name: fullName(sku),
@@ -155,7 +163,22 @@ function service(id: number, state_desc: MallVrOrder['state_desc'], daysAgo: num
   }
 }
 
+const homeDoctor = (id: number, state: MallVrOrder['state_desc'], daysAgo: number, goods: number, sign_id: number) => ({
+  ...service(id, state, daysAgo, goods),
+  order_type: '18',
+  sign_id,
+})
+
 export const vrOrders = table<MallVrOrder>('vrOrders', () => [
+  service(4103, '待付款', 0, 252501),
   service(4101, '已支付', 3, 251601),
+  homeDoctor(4105, '已支付', 2, 254301, 6301),
+  homeDoctor(4104, '已支付', 20, 254302, 6302),
+  // those of `refunds`
+  service(4111, '已支付', 1, 252101),
+  service(4112, '已取消', 6, 251501),
   service(4102, '已完成', 41, 252601),
+  service(4108, '已完成', 60, 252201),
+  homeDoctor(4107, '已取消', 62, 254301, 6304),
+  homeDoctor(4106, '已完成', 200, 254301, 6303),
 ])

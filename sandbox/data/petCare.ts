@@ -1,46 +1,133 @@
 import { table, time } from '../core/state'
-import { KELE, NUOMI } from './pets'
+import { findHospital } from './hospitals'
+import { KELE, NUOMI, type Pet } from './pets'
 
-/** The latest record of one kind of care for a pet, and the day on which it is due again. */
-export interface PetCare {
-  petId: string
-  /** 0 neutering, 1 vaccine, 2 deworming, 3 teeth, 4 check-up, 5 washing, 6 body condition, 7 measurements, 8 weight */
-  type: number
+/** A vaccination or a deworming. */
+export interface VaccineRecord {
+  id: number
+  pet_id: string
+  /** "200000084" vaccination, "200000085" deworming */
+  type: string
   /** YYYY-MM-DD */
-  done: string
-  /** empty for what is done once */
-  due: string
-  value?: string
-  photo?: string
+  c_date: string
+  c_year?: number
+  /** who did it */
+  struct_name: string
+  product_name: string
+  /** of a vaccine; empty for deworming */
+  category: string
+  category_name?: string
+  number: number | string
+  /** 1 first, 2 second, 3 last, 4 yearly */
+  number_of: number | string
+  register_struct_code: string
+  /** 3 kept by the owner, else by a hospital */
+  source: number
+  create_user: string
+  create_user_name: string
 }
 
+/** Any other care: what was done, or what was measured. */
+export interface PhysicalRecord {
+  /** 0: kept by a hospital */
+  id: number
+  pet_id: string
+  /** 0 neutering, 3 teeth, 4 check-up, 5 washing, 6 body condition, 7 measurements, 8 weight */
+  record_type: number
+  /** YYYY-MM-DD */
+  operation_date: string
+  shop_name: string
+  /** the product, or the measured value */
+  product_name: string
+  record_photo: string
+}
+
+const day = (ago: number) => time().subtract(ago, 'day').format('YYYY-MM-DD')
+const { name: hospitalName } = findHospital('BJ002')!
+
+export const VACCINATION = '200000084'
+export const DEWORMING = '200000085'
+const [CORE, RABIES] = ['200000088', '200000089']
+
+function vaccine(id: number, pet_id: string, ago: number, product_name: string, category = '', source = 3) {
+  const c_date = day(ago)
+  return {
+    id,
+    pet_id,
+    type: category ? VACCINATION : DEWORMING,
+    c_date,
+    c_year: Number(c_date.slice(0, 4)),
+    struct_name: source === 3 ? '自家' : hospitalName,
+    product_name,
+    category,
+    category_name: { [CORE]: '核心疫苗', [RABIES]: '狂犬疫苗' }[category] ?? '',
+    number: category ? -1 : '',
+    number_of: category === CORE ? (ago > 370 ? 3 : 4) : category ? 0 : '',
+    register_struct_code: '99999',
+    source,
+    create_user: '',
+    create_user_name: '',
+  }
+}
+
+export const vaccineRecords = table<VaccineRecord>('vaccineRecords', () => [
+  vaccine(101, NUOMI, 392, '猫三联疫苗', CORE, 1),
+  vaccine(102, NUOMI, 363, '猫三联疫苗', CORE, 1),
+  vaccine(103, NUOMI, 178, '体内驱虫片'),
+  vaccine(104, NUOMI, 89, '体内外同驱滴剂'),
+  vaccine(105, KELE, 150, '狂犬疫苗', RABIES, 1),
+  vaccine(106, KELE, 60, '体外驱虫片'),
+])
+
+const care = (id: number, pet_id: string, record_type: number, ago: number, product_name = '', record_photo = '') => ({
+  id,
+  pet_id,
+  record_type,
+  operation_date: day(ago),
+  shop_name: record_type < 6 ? hospitalName : '',
+  product_name,
+  record_photo,
+})
+
+export const careRecords = table<PhysicalRecord>('careRecords', () => [
+  care(0, NUOMI, 0, 240, '猫咪绝育'),
+  care(0, NUOMI, 4, 120, '猫咪基础体检'),
+  care(201, NUOMI, 5, 40, '猫咪洗澡'),
+  care(202, NUOMI, 6, 30, '5', '/sandbox-picture/story/cat-nuomi.png'),
+  care(203, NUOMI, 8, 45, '4.1'),
+  care(204, NUOMI, 8, 12, '4.2'),
+  care(205, KELE, 3, 180, '超声波洁牙'),
+  care(0, KELE, 4, 362, '狗狗基础体检'),
+  care(206, KELE, 5, 12, '小型犬洗澡'),
+  care(207, KELE, 6, 30, '6'),
+  care(208, KELE, 7, 30, '58,62,30'),
+  care(209, KELE, 8, 27, '11.5'),
+])
+
+/** What the service calls the kinds of care: these two are vaccinations and dewormings. */
+const vaccineTypes: Record<number, string | undefined> = { 1: VACCINATION, 2: DEWORMING }
 export const CARE_TYPES = [0, 1, 2, 3, 4, 5, 6, 7, 8]
 
-const day = (ahead: number) => time().add(ahead, 'day').format('YYYY-MM-DD')
+const CAT = 1000
+/** Days until a care is due again; neutering is done once. */
+const intervals = ({ petKindof }: Pet) => [0, 365, 90, 365, 365, petKindof === CAT ? 90 : 14, 90, 90, 30]
 
-export const petCare = table<PetCare>('petCare', () => {
-  const care = (petId: string, type: number, done: number, due?: number, value = ''): PetCare => ({
-    petId,
-    type,
-    done: day(-done),
-    due: due === undefined ? '' : day(due),
-    value,
-  })
-  return [
-    care(NUOMI, 0, 240),
-    care(NUOMI, 1, 363, 2, '猫三联疫苗'),
-    care(NUOMI, 2, 89, 1, '体内外同驱滴剂'),
-    care(NUOMI, 4, 120, 245),
-    care(NUOMI, 5, 40, 50),
-    care(NUOMI, 6, 30, 60, '5'),
-    care(NUOMI, 8, 12, 18, '4.2'),
-    care(KELE, 1, 150, 215, '狂犬疫苗'),
-    care(KELE, 2, 60, 30, '体外驱虫片'),
-    care(KELE, 3, 180, 185),
-    care(KELE, 4, 362, 3),
-    care(KELE, 5, 12, 2),
-    care(KELE, 6, 30, 60, '6'),
-    care(KELE, 7, 30, 60, '58,62,30'),
-    care(KELE, 8, 27, 3, '11.5'),
-  ]
-})
+/** The latest care of a kind, and in how many days it is due again. */
+export function latestCare(pet: Pet, type: number) {
+  const rows = vaccineTypes[type]
+    ? vaccineRecords
+        .filter(row => row.pet_id === pet.petId && row.type === vaccineTypes[type])
+        .map(({ c_date, product_name }) => ({ operation_date: c_date, product_name, record_photo: '' }))
+    : careRecords.filter(row => row.pet_id === pet.petId && row.record_type === type)
+  const latest = rows.reduce<(typeof rows)[number] | undefined>(
+    (found, row) => (found && found.operation_date > row.operation_date ? found : row),
+    undefined,
+  )
+  if (!latest) return undefined
+  const { operation_date, product_name, record_photo } = latest
+  const interval = intervals(pet)[type]
+  const since = time()
+    .startOf('day')
+    .diff(time(Date.parse(`${operation_date}T00:00:00+08:00`)), 'day')
+  return { operation_date, product_name, record_photo, day_num: interval ? interval - since : 0 }
+}

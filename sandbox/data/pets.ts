@@ -1,5 +1,5 @@
 import { table, time } from '../core/state'
-import { LIN } from './users'
+import { LIN, type User } from './users'
 
 export interface Pet {
   petId: string
@@ -101,6 +101,10 @@ export const pets = table<Pet>('pets', () => [
     petCode: '110105202300002002',
   },
 ])
+
+/** A pet of a user, unless they have taken it out of their list. */
+export const findPet = ({ userId }: User, petId: string) =>
+  pets.find(pet => pet.petId === petId && pet.userId === userId && !pet.hidden)
 
 export function ageText(birthday: string) {
   const months = Math.max(0, time().diff(time(Date.parse(`${birthday.replace(' ', 'T')}+08:00`)), 'month'))

@@ -16,7 +16,7 @@ const bill = (orderNumber: string, createdDate: string, totalAmount: number, act
   userId: LIN,
   orderNumber,
   orgId: 'TV0001',
-  orgName: 'Tavro宠物医院（望京店）',
+  orgName: 'Tavro宠物医院（望川店）',
   createdDate,
   totalAmount,
   actulyPayed,

@@ -1,5 +1,5 @@
-import { table, time } from '../core/state'
-import { LIN } from './users'
+import { newId, table, time } from '../core/state'
+import { LIN, type User } from './users'
 
 /** A coupon that is redeemed in a hospital. */
 export interface StoreCoupon {
@@ -17,21 +17,51 @@ export interface StoreCoupon {
   status: number
 }
 
-const coupon = (code: string, templateName: string, templateType: number, templateValue: string, status = 1) => ({
-  userId: LIN,
-  couponCode: code,
-  templateType,
-  templateValue,
-  templateName,
-  minConsumption: '满100元可用',
-  maxDiscoun: templateType === 1 ? '最高抵扣50元' : '',
-  validDate: `${time().subtract(10, 'day').format('YYYY.MM.DD')}-${time().add(50, 'day').format('YYYY.MM.DD')}`,
-  applyHospital: '全国 Tavro 宠物医院',
-  status,
+interface Terms {
+  /** that it can be used for */
+  days?: number
+  /** in tenths of the price; or else an amount in yuan */
+  discount?: string
+  amount?: string
+  minConsumption?: string
+  status?: number
+}
+
+function coupon(
+  { userId }: Pick<User, 'userId'>,
+  couponCode: string,
+  templateName: string,
+  { days = 60, discount, amount = '20', minConsumption = '无门槛', status = 1 }: Terms,
+): StoreCoupon {
+  const [from, until] = [time(), time().add(days, 'day')].map(day => day.format('YYYY.MM.DD'))
+  return {
+    userId,
+    couponCode,
+    templateType: discount ? 1 : 2,
+    templateValue: discount ?? amount,
+    templateName,
+    minConsumption,
+    maxDiscoun: discount ? '最高抵扣50元' : '',
+    validDate: `${from}-${until}`,
+    applyHospital: '全国 Tavro 宠物医院',
+    status,
+  }
+}
+
+export const storeCoupons = table<StoreCoupon>('storeCoupons', () => {
+  const minConsumption = '满100元可用'
+  const own = (code: string, name: string, terms: Terms) => coupon({ userId: LIN }, code, name, terms)
+  return [
+    own('SC10001', '洗护美容券', { amount: '30', minConsumption }),
+    own('SC10002', '体检折扣券', { discount: '8.5', minConsumption }),
+    own('SC10003', '挂号券', { status: 2 }),
+    own('SC10004', '驱虫券', { amount: '15', days: -3, status: 3 }),
+  ]
 })
 
-export const storeCoupons = table<StoreCoupon>('storeCoupons', () => [
-  coupon('SC10001', '洗护美容券', 2, '30'),
-  coupon('SC10002', '体检折扣券', 1, '8.5'),
-  coupon('SC10003', '挂号券', 2, '20', 2),
-])
+/** Puts a coupon into somebody's wallet; one of 20 yuan unless the terms say otherwise. */
+export function grantStoreCoupon(user: User, name: string, terms: Omit<Terms, 'status'> = {}) {
+  const granted = coupon(user, `SC${newId()}`, name, terms)
+  storeCoupons.unshift(granted)
+  return granted
+}

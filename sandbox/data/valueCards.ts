@@ -41,12 +41,12 @@ const card = (
 })
 
 const first = () => [
-  card(7001, '连锁储值卡', [860.5, 120], ['CW0101', 'Tavro宠物望京', true]),
-  card(7002, '新年充值卡', [300, 0], ['CW0102', 'Tavro宠物花家地', true], 320),
-  card(7003, '望京门店储值卡', [120, 30], ['CW0101', 'Tavro宠物望京', false], 200),
-  card(7004, '周年庆储值卡', [35.8, 0], ['CW0102', 'Tavro宠物花家地', false], -12),
+  card(7001, '连锁储值卡', [860.5, 120], ['CW0101', 'Tavro宠物望川', true]),
+  card(7002, '新年充值卡', [300, 0], ['CW0102', 'Tavro宠物花坞', true], 320),
+  card(7003, '望川门店储值卡', [120, 30], ['CW0101', 'Tavro宠物望川', false], 200),
+  card(7004, '周年庆储值卡', [35.8, 0], ['CW0102', 'Tavro宠物花坞', false], -12),
   // its owner has not set a pay password yet
-  { ...card(7005, '开业储值卡', [200, 0], ['CW0102', 'Tavro宠物花家地', true]), userId: NEWCOMER },
+  { ...card(7005, '开业储值卡', [200, 0], ['CW0102', 'Tavro宠物花坞', true]), userId: NEWCOMER },
 ]
 export const valueCards = table('valueCards', first)
 

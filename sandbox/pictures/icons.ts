@@ -1,3 +1,5 @@
+import { emojiFor } from './words'
+
 /*
  * Small signs of the app's own pictures: arrows, ticks, crosses. A name tells the sign, its direction and its colour.
  */
@@ -33,7 +35,11 @@ const names: [Stroke | 'chosen' | 'free', string][] = [
   ['menu', 'menu list'],
 ]
 
+/** Tell of a thing whether it is chosen; without a thing they name a tick box. */
+const states = ['selected', 'unselected']
+
 export function iconFor(words: string[]) {
+  if (states.some(state => words.includes(state)) && emojiFor(words)) return undefined
   const sign = names.find(([, list]) => list.split(' ').some(word => words.includes(word)))?.[0]
   if (!sign) return undefined
   const knows = (...colours: string[]) => colours.some(colour => words.includes(colour))

@@ -19,7 +19,7 @@ import { bargains, bundles, flashOffers, healthPlans, periodPrices, presents, re
 import type { User } from '../data/users'
 import { fitsVoucher, heldVoucher, isOver, voucherKinds } from '../data/vouchers'
 import { freightFor } from './freight'
-import { helpFields, mallGoods, yuan } from './records'
+import { helpFields, isRedeemed, mallGoods, yuan } from './records'
 import { storeOf } from './stores'
 
 /* What the mall answers a goods page with. */
@@ -142,7 +142,7 @@ export const shownEvaluation = (evaluation: Evaluation, spu: Spu) => ({
 export function delivery({ id, spu }: Sku) {
   const { left } = stockOf(id)
   const some = left > 0 && isOnSale(spu)
-  const content = spu.service ? '下单后即可预约到店' : '现在下单，预计2至3天送达'
+  const content = isRedeemed(spu) ? '下单后即可预约到店' : '现在下单，预计2至3天送达'
   return { if_store: some, if_store_cn: some ? '有货' : '无货', content: some ? content : '', goods_storage: left }
 }
 
@@ -168,7 +168,7 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
   const similar = similarTo(spu)
   const present = findSku(presents.get(spu.id))
   const list = mallGoods(sku, user)
-  const freight = spu.service ? 0 : freightFor(sku.price)
+  const freight = isRedeemed(spu) ? 0 : freightFor(sku.price)
   return {
     goods_info: {
       ...list,
@@ -177,7 +177,7 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
       ...specFields(sku),
       relevance: relevance(spu),
       goods_limit: spu.id === ONE_EACH ? 1 : 0,
-      virtual_limit: spu.service ? 10 : 0,
+      virtual_limit: isRedeemed(spu) ? 10 : 0,
       upper_limit: bargains.get(spu.id)?.upTo ?? 0,
       xianshi_is_loop: '0',
       xianshi_remaintime: 0,
@@ -187,7 +187,7 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
       freight: freight ? 1 : 0,
       goods_freight: yuan(freight),
       voucher: vouchersFor(spu, user),
-      ...(spu.service
+      ...(isRedeemed(spu)
         ? { ...serviceFields, goods_package_body: included(spu) }
         : { contract_1: '1', contract_2: '1', contract_3: '1', contractlist: guarantees }),
     },
@@ -232,7 +232,12 @@ export function goodsBody(sku: Sku) {
   const { spu } = sku
   const pictures = picturesOf(sku).map(picture => `<p><img src="${picture}"></p>`)
   const whom = { cat: '猫咪', dog: '狗狗', both: '猫咪、狗狗' }[spu.pet]
-  const rows = Object.entries({ 品牌: spu.brand, 适用: whom, 规格: specText(sku), 保质期: spu.service ? '' : '18个月' })
+  const rows = Object.entries({
+    品牌: spu.brand,
+    适用: whom,
+    规格: specText(sku),
+    保质期: isRedeemed(spu) ? '' : '18个月',
+  })
   return [
     pictures[0],
     `<h3>${spu.name}</h3>`,

@@ -1,3 +1,4 @@
+import type { Call } from '../core'
 import { newId, now, time, timeText } from '../core/state'
 import type { Address } from '../data/addresses'
 import { giftBags } from '../data/giftBags'
@@ -8,7 +9,7 @@ import { type User, users } from '../data/users'
 import { vouchers } from '../data/vouchers'
 import { offerPayables } from '../payables'
 import { takeOut } from './cart'
-import { deliveries, depositOf, isFreightWaived, type StoreQuote, type Wish } from './checkout'
+import { addressOf, deliveries, depositOf, isFreightWaived, stamp, type StoreQuote, type Wish } from './checkout'
 import { parts } from './goodsPage'
 import { isNewcomer } from './prices'
 import { yuan } from './records'
@@ -85,6 +86,24 @@ export function placeOrders(
   return orders
 }
 
+/** What comes with an order beside the goods; `seen` is the stamp of the price that the buyer has seen. */
+type Sent = Omit<Delivery, 'address'> & { address: string; seen: string }
+
+/** Makes the orders of a wish, all at the price that the buyer has seen. */
+export function orderAsSeen(
+  { me, refuse }: Call,
+  wish: Wish,
+  quotes: StoreQuote[],
+  { address: id, seen, ...more }: Sent,
+) {
+  const address = addressOf(me, id)
+  if (address?.address_id !== id) throw refuse('请先添加收货地址')
+  if (stamp(quotes) !== seen) throw refuse('商品价格有变动，请确认后重新提交')
+  const [first] = placeOrders(quotes, wish, { ...more, address })
+  if (!first) throw refuse('库存不足')
+  return { order_id: first.order_id, order_sn: first.order_sn, pay_sn: first.pay_sn }
+}
+
 /** What an order takes besides the stock, or gives back with −1. */
 function settle(order: GoodsOrder, sign: 1 | -1) {
   const taken = sign === 1
@@ -111,14 +130,30 @@ export function cancelOrder(order: GoodsOrder) {
   return true
 }
 
-const isWaiting = ({ presale, created }: GoodsOrder) =>
-  presale?.depositPaid ? now() < presale.restUntil * 1000 : now() < created + PATIENCE
+/** A paid order leaves the store. */
+export function shipOrder(order: GoodsOrder) {
+  if (order.state !== 20) return false
+  Object.assign(order, { state: 30, shipped: now() })
+  return true
+}
+
+/** The buyer has a shipped order in their hands. */
+export function receiveOrder(order: GoodsOrder) {
+  if (order.state !== 30) return false
+  Object.assign(order, { state: 40, finished: now() })
+  return true
+}
+
+const payUntil = ({ created, until = created + PATIENCE }: GoodsOrder) => until
+const isWaiting = (order: GoodsOrder) =>
+  now() < (order.presale?.depositPaid ? order.presale.restUntil * 1000 : payUntil(order))
 
 /** All orders as they stand now: who has waited too long is cancelled. */
 function currentOrders() {
   for (const order of goodsOrders) if (order.state === 10 && !isWaiting(order)) cancelOrder(order)
   return goodsOrders
 }
+export const groupOrders = () => currentOrders().filter(({ group }) => group)
 /** The newest first. */
 export const ordersOf = (user: User) =>
   currentOrders()
@@ -165,9 +200,7 @@ const names = { 0: '已取消', 10: '待付款', 20: '待发货', 30: '待收货
 const methods: Record<string, string> = { card: '储值卡支付', alipay: '支付宝', wechat: '微信支付' }
 const at = (ms?: number) => (ms ? timeText(time(ms)) : '')
 const secondsLeft = (order: GoodsOrder) =>
-  order.state === 10 && !order.presale?.depositPaid
-    ? Math.max(0, Math.ceil((order.created + PATIENCE - now()) / 1000))
-    : 0
+  order.state === 10 && !order.presale?.depositPaid ? Math.max(0, Math.ceil((payUntil(order) - now()) / 1000)) : 0
 
 function shownLine({ rec_id, sku: id, count, price, total }: GoodsOrder['lines'][number]) {
   const sku = findSku(id)!

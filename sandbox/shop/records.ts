@@ -9,6 +9,9 @@ import { campaignOf, discountOf, isMember, presaleOf, priceOf, shownMemberPrice 
 
 export const yuan = (fen: number) => (fen / 100).toFixed(2)
 
+/** Redeemed in a hospital. The gifts of a health card are sold like services, but come by post. */
+export const isRedeemed = ({ service, classId }: Spu) => service && classId !== 1193
+
 const clock = (seconds: number) => timeText(time(seconds * 1000))
 
 const classFields = ({ classId }: Spu) => {
@@ -76,7 +79,7 @@ export function mallGoods(sku: Sku, user?: User) {
     goods_salenum: soldOf(spu),
     goods_storage: stockOf(sku.id).left,
     goods_state: isOnSale(spu) ? '1' : '0',
-    is_virtual: spu.service ? '1' : '0',
+    is_virtual: isRedeemed(spu) ? '1' : '0',
     goods_type: bundles.has(spu.id) ? 1 : 0,
     ...classFields(spu),
 
@@ -125,7 +128,7 @@ export function feedGoods(sku: Sku, user?: User) {
     is_member_price: member && isMember(user) ? 1 : 0,
     goods_salenum: soldOf(spu),
     goods_type: bundles.has(spu.id) ? 1 : 0,
-    is_virtual: spu.service ? 1 : 0,
+    is_virtual: isRedeemed(spu) ? 1 : 0,
     ...classFields(spu),
   }
 }

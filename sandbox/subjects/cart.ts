@@ -1,8 +1,9 @@
 import { type Call, subject } from '../core'
-import { findSku } from '../data/goods'
+import { findSku, fullName, pictureOf, stockOf } from '../data/goods'
 import { cartCount, cartLine, changeLine, putIn, shownCart, takeOut } from '../shop/cart'
 import { goodsPage } from '../shop/goodsPage'
 import { numbers } from '../shop/lists'
+import { findOrder } from '../shop/orders'
 
 function own({ me, text, refuse }: Call) {
   const line = cartLine(me, text('cart_id'))
@@ -28,6 +29,17 @@ export default subject({
       if (refused) return refuse(refused)
     }
     return 1
+  },
+  /** What of an earlier order can still be had. */
+  'mall member_cart/buy_again': ({ me, text, refuse }) => {
+    const order = findOrder(me, text('order_id'))
+    if (!order) return refuse('订单不存在')
+    const goods = order.lines.map(({ sku: id, count }) => {
+      const sku = findSku(id)!
+      return { goods_id: id, goods_num: count, goods_name: fullName(sku), goods_image: pictureOf(sku) }
+    })
+    const isThere = ({ goods_id, goods_num }: (typeof goods)[number]) => stockOf(goods_id).left >= goods_num
+    return { success_goods: goods.filter(isThere), fail_goods: goods.filter(entry => !isThere(entry)) }
   },
   'mall member_cart/cart_edit_quantity': call => {
     const refused = changeLine(call.me, own(call), wantedSku(call), call.number('quantity'))

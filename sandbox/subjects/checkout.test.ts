@@ -1,11 +1,12 @@
 // @vitest-environment node
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { moveClock } from '../core'
 import { findSpu, stockOf } from '../data/goods'
 import { helpRequests } from '../data/promotions'
 import { users } from '../data/users'
 import { findPayable } from '../payables'
-import { ordersOf } from '../shop/orders'
+import { cancelOrder, ordersOf } from '../shop/orders'
+import { whenServicePaid } from '../shop/serviceOrders'
 import { useSandbox } from '../testClient'
 
 const { ask, signIn } = useSandbox()
@@ -72,12 +73,13 @@ describe('an order from the cart', () => {
 
 it('refuses a price that the buyer has not seen, and vouchers that they do not have', async () => {
   const wish = { cart_id: '242901|1' }
+  const before = own().length
   const { vat_hash, order_amount } = await price(wish)
   expect(order_amount).toBe('37.90')
   expect((await order({ ...wish, vat_hash, voucher: '911|1|30.00' })).error).toMatch('优惠券')
   moveClock({ days: 5 })
   expect((await order({ ...wish, vat_hash })).error).toMatch('价格有变动')
-  expect(own().filter(({ state }) => state === 10)).toEqual([])
+  expect(own()).toHaveLength(before)
 })
 
 it.each([
@@ -97,6 +99,46 @@ it('gives the price that friends have helped to only to who asked them', async (
   const helped = (await price(wish)).order_amount
   request.userId = 'somebody else'
   expect(Number((await price(wish)).order_amount)).toBeGreaterThan(Number(helped))
+})
+
+it('sells each place of a group once, also while its buyer has yet to pay', async () => {
+  const joined = '7000000070010'
+  const wish = { cart_id: '210101|1', pintuan: 1, gid: 7001, pin_head_order_sn: joined }
+  const join = async () => {
+    const { vat_hash } = await price(wish)
+    const [address] = (await mall<{ address_list: { address_id: string }[] }>('member_address/address_list'))
+      .address_list
+    return order({ ...wish, vat_hash, address_id: address!.address_id })
+  }
+  const isOpen = async () => {
+    const path = '/mall/pin-order/get-group-participant-list?group_id=7001'
+    const { data } = await ask<{ data: { pin_order_sn: string }[] }>(path, undefined, token)
+    return data.some(({ pin_order_sn }) => pin_order_sn === joined)
+  }
+  expect(await isOpen()).toBe(true)
+  const { order_sn } = await join()
+  expect([await isOpen(), (await join()).error]).toEqual([false, '团已取消'])
+  cancelOrder(own().find(order => order.order_sn === order_sn)!)
+  expect(await isOpen()).toBe(true)
+})
+
+it('has a service that is bought in a group paid as such', async () => {
+  const taken = vi.fn()
+  whenServicePaid(taken)
+  const wish = { goods_id: findSpu(2526)!.skus[0]!.id, quantity: 1, pintuan: 1, gid: 7006 }
+  const { order_sn } = await mall<Created>('member_vr_buy/buy_step3', wish)
+  const group = async () => {
+    const path = `/mall/pin-order/get-group-detail?pin_order_sn=${order_sn}`
+    return (await ask<{ data: { status: number } }>(path, undefined, token)).data.status
+  }
+  expect([findPayable(order_sn)!.kind, await group()]).toEqual(['group', 10])
+  findPayable(order_sn)!.paid('card')
+  expect([taken.mock.calls.length, await group()]).toEqual([1, 20])
+})
+
+it('sends the gifts of a health card by post', async () => {
+  const { goods_info } = await mall<{ goods_info: object }>('goods/goods_detail', { goods_id: 130001 })
+  expect(goods_info).toMatchObject({ is_virtual: '0' })
 })
 
 it('tells which goods are gone, and takes none of the others', async () => {

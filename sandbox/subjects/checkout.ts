@@ -1,6 +1,5 @@
-import { type Call, subject, timeText } from '../core'
-import { findSku } from '../data/goods'
-import { bundles, openGroups } from '../data/promotions'
+import { subject } from '../core'
+import { bundles } from '../data/promotions'
 import { findVoucher } from '../data/vouchers'
 import {
   addressOf,
@@ -16,16 +15,14 @@ import {
   wishRefusal,
 } from '../shop/checkout'
 import { parts } from '../shop/goodsPage'
-import { type Delivery, placeOrders } from '../shop/orders'
+import { canJoin } from '../shop/groups'
+import { orderAsSeen } from '../shop/orders'
 import { priceOf } from '../shop/prices'
 import { yuan } from '../shop/records'
 
 /** What the buyer has to go back for; the app offers the way. */
 const sendBack = (error: string, { fromCart }: Wish) =>
   fromCart ? { error, action: 5, action_text: '返回修改' } : { error, action: 2, action_text: '重新选择' }
-
-const isOpenGroup = (number: string) =>
-  openGroups.some(({ pin_order_sn, end }) => pin_order_sn === number && end > timeText())
 
 /** "901|1|10.00,906|2|20.00": kind, store and amount; what a voucher is worth stands here, not there. */
 const sentVouchers = (text: string) =>
@@ -37,19 +34,6 @@ const sentVouchers = (text: string) =>
 /** "1|请放门口,2|请放门口," */
 const sentMessages = (text: string) =>
   new Map(text.split(',').map(entry => [Number(entry.split('|')[0]), entry.split('|')[1] ?? ''] as const))
-
-/** What comes with an order beside the goods; `seen` is the stamp of the price that the buyer has seen. */
-type Sent = Omit<Delivery, 'address'> & { address: string; seen: string }
-
-/** Makes the orders of a wish, all at the price that the buyer has seen. */
-function order({ me, refuse }: Call, wish: Wish, quotes: StoreQuote[], { address: id, seen, ...more }: Sent) {
-  const address = addressOf(me, id)
-  if (address?.address_id !== id) throw refuse('请先添加收货地址')
-  if (stamp(quotes) !== seen) throw refuse('商品价格有变动，请确认后重新提交')
-  const [first] = placeOrders(quotes, wish, { ...more, address })
-  if (!first) throw refuse('库存不足')
-  return { order_id: first.order_id, order_sn: first.order_sn, pay_sn: first.pay_sn }
-}
 
 export default subject({
   'mall member_buy/buy_step1': call => {
@@ -85,13 +69,13 @@ export default subject({
     if (missing.length) return { is_stock: 1, datas: [missing] }
     const { sku } = wish.lines[0]!
     if (wish.way.help && priceOf(sku, me, undefined, wish.way).kind !== 'help') return refuse('助力补贴活动已结束')
-    if (text('pin_head_order_sn') && !isOpenGroup(text('pin_head_order_sn'))) return refuse('团已取消')
+    if (text('pin_head_order_sn') && !canJoin(text('pin_head_order_sn'), me)) return refuse('团已取消')
 
     const chosen = sentVouchers(text('voucher'))
     const quotes = quote(wish, chosen)
     if (quotes.filter(({ voucher }) => voucher).length < chosen.length)
       return refuse(`优惠券“${findVoucher(chosen[0])?.title ?? ''}”不可用，请重新选择`)
-    return order(call, wish, quotes, {
+    return orderAsSeen(call, wish, quotes, {
       address: text('address_id'),
       seen: text('vat_hash'),
       messages: sentMessages(text('pay_message')),
@@ -101,29 +85,8 @@ export default subject({
     })
   },
 
-  'mall member_buy/getPinOrderStatus': ({ text, refuse }) =>
-    isOpenGroup(text('pin_head_order_sn')) ? 1 : refuse('团已取消'),
-
-  // An order of a flash sale. Whatever price it comes with, it costs what the slot says.
-  'POST /order-api/order/docommit': call => {
-    const { body, me, answer, refuse } = call
-    const sent = (body.order ?? {}) as Record<string, unknown>
-    const [line] = (body.order_products ?? []) as { sku: unknown; number: number; promotion_id: unknown }[]
-    const sku = findSku(line?.sku)
-    if (Number(sent.order_type) !== 9 || !sku) return refuse('商品不存在')
-    const way = { cid: Number(line!.promotion_id) }
-    const wish: Wish = { user: me, lines: [{ sku, count: line!.number }], fromCart: false, way, gift: '', power: 0 }
-    if (priceOf(sku, me, undefined, way).kind !== 'flash') return refuse('秒杀活动已结束')
-    const refused = wishRefusal(wish) ?? (invalidLines(wish).length ? '库存不足' : undefined)
-    if (refused) return refuse(refused)
-    const quotes = quote(wish)
-    const created = order(call, wish, quotes, {
-      address: String(sent.address_id),
-      seen: String(sent.sk_freight_encrypt),
-      messages: new Map(quotes.map(({ store }) => [store.id, String(sent.buyer_memo ?? '')])),
-    })
-    return answer(null, created)
-  },
+  'mall member_buy/getPinOrderStatus': ({ me, text, refuse }) =>
+    canJoin(text('pin_head_order_sn'), me) ? 1 : refuse('团已取消'),
 
   'mall goods/cycleDeliveryList': ({ number }) => deliveries(number('cycle_num', 1), number('delivery_interval', 30)),
   'mall member_index/editMemberInfo': () => 1,

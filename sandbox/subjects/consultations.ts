@@ -1,6 +1,18 @@
 import { newId, subject, table } from '../core'
-import { type Consultation, consultation, consultations, doctorOnDuty } from '../data/consultations'
+import {
+  type Consultation,
+  consultation,
+  consultations,
+  doctorOnDuty,
+  findConsultation,
+  moveConsultation,
+  orderConsultation,
+} from '../data/consultations'
+import { findDoctor } from '../data/doctors'
+import { pets } from '../data/pets'
+import { prescribe } from '../data/prescriptions'
 import { users } from '../data/users'
+import { offerActions } from '../otherApps'
 
 /** What a caller is told while no doctor answers; empty at other times. */
 const offDuty = table<{ message: string }>('offDuty')
@@ -10,6 +22,43 @@ const states = {
   running: { order_state: 20, consult_state: 4 },
   ended: { order_state: 30, consult_state: 5 },
 }
+
+/* ---- what happens in the mini program ---- */
+
+const QUICK_PRICE = 2900
+
+function actions(order?: Consultation): Record<string, () => unknown> | undefined {
+  const { order_state, consult_state } = order ?? {}
+  if (order_state === 10) return { 支付: () => moveConsultation(order!, 'pay') }
+  if (order_state !== 20) return undefined
+  if (consult_state === 2) return { 医生接诊: () => moveConsultation(order!, 'answer') }
+  const pet = pets.find(({ petId }) => petId === order!.pet_id)
+  const user = users.find(({ userId }) => userId === order!.userId)!
+  return {
+    ...(pet && { 医生开处方: () => prescribe(user, { pet, medicines: [{ sku_id: 231401, num: 1 }] }) }),
+    结束问诊: () => moveConsultation(order!, 'end'),
+  }
+}
+
+offerActions('app/inquiriesOrder/submit', ({ query: { type, doctor_code, defaultPetId }, user }) => {
+  const doctor = findDoctor(doctor_code)
+  const consult_type = Number(type)
+  const amount = { 2: QUICK_PRICE, 3: doctor?.prices[0], 4: doctor?.prices[0] }[consult_type] ?? 0
+  const wish = { consult_type, amount, pet_id: defaultPetId, ...(doctor && { doctor_code: doctor.online }) }
+  return { 提交问诊: () => orderConsultation(user.userId, wish) }
+})
+offerActions('app/hospital/doctorDetail', ({ query, user }) => {
+  const doctor = findDoctor(query.doctor_code)
+  if (!doctor) return undefined
+  const wish = { consult_type: query.pageType ? 4 : 3, doctor_code: doctor.online, amount: doctor.prices[0] }
+  return { 向医生提问: () => orderConsultation(user.userId, wish) }
+})
+for (const page of ['app/chat/chat', 'app/inquiriesOrder/wait', 'app/inquiriesOrder/orderDetail'])
+  offerActions(page, ({ query }) => actions(findConsultation(query.order_sn ?? query.groupId)))
+for (const page of ['app/inquiriesOrder/orderList', 'pages/inquiring/index'])
+  offerActions(page, ({ user }) =>
+    actions(consultations.findLast(order => order.userId === user.userId && [10, 20].includes(order.order_state))),
+  )
 
 export default subject({
   'GET /user-api/doctor/distribute': ({ me, refuse }) =>
@@ -38,7 +87,7 @@ export default subject({
   },
   /** No doctor answers any more; `phone` is where to call instead. */
   'POST /sandbox/doctors-off-duty': ({ text }) => {
-    offDuty.splice(0, 1, { message: `医生们都在忙，您可以先打电话咨询_${text('phone', '4000000000')}` })
+    offDuty.splice(0, 1, { message: `医生们都在忙，您可以先打电话咨询_${text('phone', '01000000000')}` })
     return null
   },
 })

@@ -1,4 +1,5 @@
-import { addFault, clearFaults, endSession, type Fault, moveClock, reset, subject, timeText } from '../core'
+import { addFault, clearFaults, endSession, type Fault, latestUser, moveClock, reset, subject, timeText } from '../core'
+import { actionsOf } from '../otherApps'
 
 const done = { done: true }
 
@@ -29,5 +30,13 @@ export default subject({
   'POST /sandbox/time': ({ body, json }) => {
     moveClock(body as Record<string, number>)
     return json({ time: timeText() })
+  },
+
+  /** The buttons of a page of another app; with an `action`, after it was done. */
+  'POST /sandbox/other-app': ({ text, json }) => {
+    const user = latestUser()
+    if (!user) return json({ actions: [] })
+    actionsOf(text('path'), user)[text('action')]?.()
+    return json({ actions: Object.keys(actionsOf(text('path'), user)) })
   },
 })

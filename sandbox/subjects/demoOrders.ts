@@ -1,7 +1,6 @@
 import { subject, table } from '../core'
 import { LIN, NEWCOMER } from '../data/users'
-import { findPayable, offerPayables, type Payable } from '../payables'
-import { yuan } from '../shop/records'
+import { offerPayables, type Payable } from '../payables'
 
 /* Unpaid orders that no checkout has made, so that payment can be walked by itself. */
 
@@ -22,7 +21,6 @@ const demoOrders = table<DemoOrder>('demoOrders', () => [
   order('9900002', 'mallVr', '猫咪绝育手术套餐', 99800),
   // more than all cards hold
   order('9900003', 'mall', '智能自动猫砂盆', 159900),
-  { ...order('9900004', 'shop', '鲜肉冻干 120g', 4650), financeCode: 'CW0101' },
   { ...order('9900005', 'mall', '逗猫棒三件套', 2590), userId: NEWCOMER },
 ])
 
@@ -31,14 +29,4 @@ offerPayables(number => {
   return found && { ...found, paid: method => Object.assign(found, { state: 'paid', method }) }
 })
 
-const localStates = { open: 10, paid: 22, closed: 11 }
-
-export default subject({
-  // until local orders have a subject of their own
-  'GET /order-api/mirtDj/QueryMirtDjOrderDetail': ({ me, text, answer, refuse }) => {
-    const found = findPayable(text('orderSn'))
-    if (found?.userId !== me.userId || found.kind !== 'shop') return refuse('订单不存在')
-    const orderListInfo = { orderNo: found.orderSn, totalMoney: yuan(found.amount), state: localStates[found.state] }
-    return answer(null, { orderListInfo })
-  },
-})
+export default subject({})

@@ -1,15 +1,15 @@
-import { subject } from '../core'
+import { subject, time } from '../core'
 import { levelOf } from '../data/cards'
 import { memberLevels } from '../data/equities'
 import { giftBags } from '../data/giftBags'
 
 export default subject({
   // The user's level stands beside the levels.
-  'GET /customer-api/member/equity/index': ({ me, answer }) =>
+  'GET /customer-api/member/equity/index': ({ user, answer }) =>
     answer(memberLevels, {
-      level_id: levelOf(me.healthValue).level_id,
-      health_val: me.healthValue,
-      user_level_etime: 0,
+      level_id: levelOf(user?.healthValue ?? 0).level_id,
+      health_val: user?.healthValue ?? 0,
+      user_level_etime: user?.healthValue ? time().add(210, 'day').unix() : 0,
       notification_state: 0,
     }),
 

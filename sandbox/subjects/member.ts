@@ -1,5 +1,14 @@
 import { subject } from '../core'
-import { activeCardsOf, cardKinds, cardsOf, isExpired, levelOf, levels } from '../data/cards'
+import { activeCardsOf, cardCodes, cardKinds, cardsOf, enterCard, isExpired, levelOf, levels } from '../data/cards'
+import { whenServicePaid } from '../shop/serviceOrders'
+
+whenServicePaid(({ userId, goods_id, goods_num, order_sn, order_amount }) => {
+  const kind = cardKinds.find(({ sku_id }) => sku_id === goods_id)
+  if (!kind) return
+  const amount = Math.round((Number(order_amount) * 100) / Number(goods_num))
+  for (let piece = 1; piece <= Number(goods_num); piece++)
+    enterCard(userId, kind.id, { amount, order_sn: piece === 1 ? order_sn : `${order_sn}${piece}` })
+})
 
 export default subject({
   'GET /customer-api/vip/card/info': ({ user, number, text }) => {
@@ -21,6 +30,15 @@ export default subject({
       ...order,
       is_expiry: isExpired(order) ? 1 : 0,
     })),
+
+  'POST /order-api/card/new-by-code': ({ me, text, refuse }) => {
+    const known = cardCodes.find(({ code }) => code === text('code').trim().toUpperCase())
+    if (!known) return refuse('兑换码不存在，请核对后再输入')
+    if (known.userId) return refuse('兑换码已被使用')
+    known.userId = me.userId
+    enterCard(me.userId, known.t_id)
+    return null
+  },
 
   'GET /customer-api/member/health/val': ({ me, answer }) => {
     const level = levelOf(me.healthValue)

@@ -1,6 +1,7 @@
 import { pageOf, subject } from '../core'
-import { type GoodsOrder, vrOrders } from '../data/orders'
-import { findOrder, ordersOf, shownGroups, shownOrder } from '../shop/orders'
+import { type GoodsOrder, goodsOrders, vrOrders } from '../data/orders'
+import { refundOf } from '../data/refunds'
+import { findOrder, ordersOf, shipOrder, shownGroups, shownOrder } from '../shop/orders'
 
 const filters: Record<string, ((order: (typeof vrOrders)[number]) => boolean) | undefined> = {
   state_new: order => order.state_desc === '待付款',
@@ -19,7 +20,7 @@ export default subject({
   },
   'mall member_order/order_info': ({ me, text, refuse }) => {
     const order = findOrder(me, text('order_id'))
-    return order ? { order_info: shownOrder(order) } : refuse('订单不存在')
+    return order ? { order_info: shownOrder(order), refund_info: refundOf(order.order_id) } : refuse('订单不存在')
   },
 
   'mall member_vr_order/order_list': ({ me, text, number, answer }) => {
@@ -30,5 +31,13 @@ export default subject({
       size,
     })
     return answer({ order_list: rows }, { hasmore: more, page_total: Math.ceil(total / size) })
+  },
+
+  /* ---- for tests ---- */
+
+  /** The store sends an `order`, named by its number. */
+  'POST /sandbox/ship-order': ({ text, json }) => {
+    const order = goodsOrders.find(({ order_sn }) => order_sn === text('order'))
+    return order && shipOrder(order) ? json({ state: order.state }) : json({ message: 'nothing to send' }, 409)
   },
 })

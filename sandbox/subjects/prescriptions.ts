@@ -1,5 +1,6 @@
 import { subject } from '../core'
 import { findSku } from '../data/goods'
+import { findPrescription, prescribedIn } from '../data/prescriptions'
 import { needsPrescription } from '../data/shops'
 
 interface CartLine {
@@ -8,13 +9,16 @@ interface CartLine {
 }
 
 export default subject({
-  /** Which goods of a cart need a prescription that the user does not have yet. */
-  'POST /order-api/order/prescribe-check': ({ body }) => {
+  /** Which goods of a cart need a prescription, and the consultation that they have one from. */
+  'POST /order-api/order/prescribe-check': ({ user, body }) => {
     const lines = (Array.isArray(body.skus) ? body.skus : []) as CartLine[]
     const drugs = lines.filter(({ sku_id }) => {
       const sku = findSku(sku_id)
       return sku && needsPrescription(sku.spu)
     })
-    return { consult_order_sn: '', skus: drugs }
+    return { consult_order_sn: user ? prescribedIn(user, drugs) : '', skus: drugs }
   },
+
+  'GET /user-api/prescription/detail': ({ me, text, refuse }) =>
+    findPrescription(me, text('prescription_code') || text('order_sn')) ?? refuse('处方不存在'),
 })

@@ -18,6 +18,7 @@ import {
 } from '../data/promotions'
 import type { User } from '../data/users'
 import { findVoucher, fitsVoucher } from '../data/vouchers'
+import { joinableGroups } from '../shop/groups'
 import { findGoods, inOrder, numbers } from '../shop/lists'
 import { isNewcomer } from '../shop/prices'
 import { mallGoods, yuan } from '../shop/records'
@@ -196,8 +197,7 @@ export default subject({
         create_time: timeText(time().subtract(2 + index * 11, 'minute')),
       })),
   'GET /mall/pin-order/get-group-participant-list': ({ number, answer }) => {
-    const open = openGroups.filter(({ gid, end }) => gid === number('group_id') && end > timeText())
-    const rows = open.map(group => ({
+    const rows = joinableGroups(number('group_id')).map(group => ({
       pin_order_sn: group.pin_order_sn,
       pin_sku_id: group.sku,
       group_buy_id: group.gid,

@@ -18,9 +18,9 @@ export default subject({
   /** An address that a topic may name, to draw its data. */
   'POST /scrm-company-api/wepage/hospitals': () => ({
     hospitals: [
-      hospital('望京中心医院', 1.2, true, '阜通东大街12号，24小时急诊'),
-      hospital('亚运村分院', 4.6, true, '慧忠北里105号'),
-      hospital('花家地分院', 2.1, false, '花家地街甲6号'),
+      hospital('望川中心医院', 1.2, true, '阜安东大街12号，24小时急诊'),
+      hospital('亚文村分院', 4.6, true, '慧文北里105号'),
+      hospital('花坞分院', 2.1, false, '花坞街甲6号'),
     ],
   }),
 })

@@ -75,7 +75,11 @@ export default subject({
     const password = payPasswords.find(({ userId }) => userId === me.userId)
     if (password?.digest !== text('pay_pwd')) return refuse('支付密码错误，请重新输入', 4012)
 
-    const named = (Array.isArray(body.cards) ? body.cards : []).map(card => Number((card as ValueCard).card_id))
+    const sent = (Array.isArray(body.cards) ? body.cards : []) as { card_id: unknown; pay_money: unknown }[]
+    // the buyer has agreed to what they saw, whatever the order has cost since or elsewhere
+    if (sent.reduce((sum, { pay_money }) => sum + Number(pay_money), 0) !== payment.amount)
+      return refuse('支付金额与订单金额不一致，请从订单重新发起支付')
+    const named = sent.map(({ card_id }) => Number(card_id))
     const shop = findPayable(payment.order)?.financeCode
     const cards = cardsOf(me).filter(card => named.includes(card.card_id) && canPay(card, shop))
     const shares = sharesOf(cards, payment.amount)

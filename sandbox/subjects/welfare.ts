@@ -1,8 +1,8 @@
-import { newId, subject, time } from '../core'
+import { subject } from '../core'
 import { activeCardsOf, type CardOrder, levelOf } from '../data/cards'
 import { insurancePolicies } from '../data/insurance'
 import { goodsOrders } from '../data/orders'
-import { storeCoupons } from '../data/storeCoupons'
+import { grantStoreCoupon } from '../data/storeCoupons'
 import { type User, users } from '../data/users'
 import { findVoucher, heldVoucher, isOver, type VoucherKind } from '../data/vouchers'
 import {
@@ -90,22 +90,6 @@ function levelWelfare(user: User) {
   ]
 }
 
-function intoWallet({ userId }: User, { name, days, discount, amount = '' }: GrantedCoupon) {
-  const [from, until] = [time(), time().add(days, 'day')].map(day => day.format('YYYY.MM.DD'))
-  storeCoupons.unshift({
-    userId,
-    couponCode: `SC${newId()}`,
-    templateType: discount ? 1 : 2,
-    templateValue: discount ?? amount,
-    templateName: name,
-    minConsumption: '无门槛',
-    maxDiscoun: discount ? '最高抵扣50元' : '',
-    validDate: `${from}-${until}`,
-    applyHospital: '全国 Tavro 宠物医院',
-    status: 1,
-  })
-}
-
 export default subject({
   // Both lists stand beside the data.
   'GET /customer-api/vip/card/welfare_list': ({ me, text, answer }) => {
@@ -122,7 +106,7 @@ export default subject({
     if (!coupon) return refuse('优惠券不存在')
     if (isClaimed(me, coupon, card.order_sn)) return refuse('您已领取过该优惠券')
     claim(me, coupon, card.order_sn)
-    if (!isDiscount) intoWallet(me, coupon)
+    if (!isDiscount) grantStoreCoupon(me, coupon.name, coupon)
     return null
   },
 
@@ -131,7 +115,7 @@ export default subject({
     if (!coupon || levelOf(me.healthValue).level_id < 1) return refuse('优惠券不存在')
     if (levelCoupons.some(other => isClaimed(me, other))) return refuse('每次升级只能领一张')
     claim(me, coupon)
-    intoWallet(me, coupon)
+    grantStoreCoupon(me, coupon.name, coupon)
     return null
   },
 

@@ -279,5 +279,7 @@ const table = {
   'app/vip/vip-welfare': { title: '我的福利' },
 } satisfies Record<string, RouteRecord>
 
+export type RouteName = keyof typeof table
+
 /** Every page of the app by its route. A page's file stands at its route below `src/`. */
 export const routes: Record<string, RouteRecord> = table

@@ -5,14 +5,16 @@ import { back } from '@/utils/router'
 /**
  * Closes the calling component's page once its work is done, whatever the user did meanwhile: a page that they have
  * left closes no other in its place, one under another page waits until it shows again.
+ *
+ * With a `count` the pages below it that led to the work close as well: `useClosePage(2)`.
  */
-export function useClosePage() {
+export function useClosePage(count = 1) {
   const page = usePage()
   let done = false
 
   function close() {
     done = true
-    if (currentPage() === page) back()
+    if (currentPage() === page) back(count)
   }
   onShow(() => done && setTimeout(close))
   return close

@@ -9,7 +9,7 @@ describe('goods of the feeds', () => {
     [{ market_price: 59, goods_promotion_type: 2, goods_promotion_price: 49.9 }, '49.90'],
     [{ market_price: 5900, goods_promotion_type: 0, goods_promotion_price: 4990 }, '59.00'],
     [{ market_price: 0 }, '0.00'],
-    [{ name: '没有价格' }, '-'],
+    [{ name: '没有价格' }, '–'],
   ])('%j costs %s', (item, price) => {
     expect(goodsPrice(item)).toBe(price)
   })

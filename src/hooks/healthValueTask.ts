@@ -1,7 +1,8 @@
 import { envConfig } from '@/config/env'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import type { DailyTask } from '@/store/types'
-import { localTime } from '@/utils/report'
+import { demand } from '@/utils/askFor'
+import { localTime } from '@/utils/localTime'
 import { push } from '@/utils/router'
 import { finishHealthyDailyTaskApi } from '@/utils/services/member'
 
@@ -56,7 +57,7 @@ function goTaskPage(task: DailyTask) {
  */
 async function finishTask(taskId: number) {
   if (!readToday().tasks[taskId]) return
-  await finishHealthyDailyTaskApi({ task_id: taskId, type: 1 })
+  await demand(finishHealthyDailyTaskApi({ task_id: taskId, type: 1 }))
   const today = readToday()
   delete today.tasks[taskId]
   setStorageSync(KEY, today)

@@ -50,7 +50,7 @@ it('sends a signed-out user to the sign-in page at once', async () => {
 })
 
 it.each([
-  ['当前医生都不在线，可电话咨询_4001234567', '当前医生都不在线，可电话咨询'],
+  ['当前医生都不在线，可电话咨询_01000001234', '当前医生都不在线，可电话咨询'],
   ['当前医生都不在线', '当前医生都不在线'],
 ])('offers a phone call when no doctor is on duty: %s', async (message, content) => {
   services.answers[$api.getDoctorDistribute] = { code: '4012', message }
@@ -58,7 +58,7 @@ it.each([
   expect(feedback.modals).toMatchObject([{ content, cancelText: '不用了', confirmText: '打电话' }])
   feedback.modals[0]!.answer('confirm')
   if (message === content) await vi.waitFor(() => expect(feedback.toast?.text).toBe('暂无电话'))
-  else await vi.waitFor(() => expect(feedback.modals).toMatchObject([{ content: '4001234567' }]))
+  else await vi.waitFor(() => expect(feedback.modals).toMatchObject([{ content: '01000001234' }]))
 })
 
 it('shows any other refusal in the words of the service', async () => {

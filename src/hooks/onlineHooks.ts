@@ -1,4 +1,5 @@
 import { accepted } from '@/utils/accepted'
+import { askFor, readReply } from '@/utils/askFor'
 import { type ConsultationFor, enumConsultType, goChatPage, goSubmitPage, handleError } from '@/utils/consultation'
 import { loginConfirm2 } from '@/utils/login'
 import { push } from '@/utils/router'
@@ -15,14 +16,14 @@ export function onlineHooks() {
   /** Goes to the doctor on duty: to the consultation that the user has with them already, else to a new one. */
   async function enter({ defaultPetId = '', petPickDisable = '', signId = '' }: ConsultationFor = {}) {
     if (!(await loginConfirm2(false))) return
-    const [failure, duty] = await getDoctorDistribute()
-    if (!accepted(duty)) return void handleError(failure ?? duty)
+    const [refusal, duty] = await readReply(getDoctorDistribute(), accepted)
+    if (refusal) return void handleError(refusal)
     const doctor_code = duty.data?.doctor_code
     if (!doctor_code) return
 
     const type = enumConsultType.ONLINE_CONSULT
-    const [, latest] = await getLatestOrder({ consult_type: type, doctor_code })
-    if (!accepted(latest) || !latest.data) return
+    const latest = await askFor(getLatestOrder({ consult_type: type, doctor_code }, { hideError: true }))
+    if (!latest?.data) return
     const { state, order_sn, easemob_group_id } = latest.data
     if (Number(state) === 1 || !order_sn) {
       return goSubmitPage({ type, doctor_code, defaultPetId, petPickDisable, signId })

@@ -1,7 +1,7 @@
 import { App as Phone } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
 import { watch } from 'vue'
-import { currentPage, foreground, type PageQuery, parseQueryText, pressBack, startPages } from './pages'
+import { currentPage, foreground, navigateTo, type PageQuery, pressBack, readBar, startPages } from './pages'
 
 export interface EntryOptions {
   /** the page that the app was opened at, without a leading slash */
@@ -38,8 +38,14 @@ export function coverApp(now: boolean) {
   turn()
 }
 
+/** A link from outside names a page of the app: "tavro://app/mall/page/goodsDetail?goods_id=1". */
+const addressOf = (link: string) => link.replace(/^[a-z][\w+.-]*:\/*/i, '#/')
+
 /** Opens the first page and tells the app root when the app starts, comes to the front and leaves it. */
 export async function startApp({ launch, show, hide }: AppHandlers) {
+  const isPhone = Capacitor.isNativePlatform()
+  const launchLink = isPhone ? (await Phone.getLaunchUrl().catch(() => undefined))?.url : undefined
+  if (launchLink) window.history.replaceState(null, '', addressOf(launchLink))
   const page = await startPages()
   const entry: EntryOptions = { path: page.route, query: page.query, scene: 1001 }
   launch(entry)
@@ -54,29 +60,49 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
     inFront = now
     turn()
   }
-  if (!Capacitor.isNativePlatform()) {
+  if (!isPhone) {
     // rows and pages that a finger swipes and pulls follow the mouse where there is no finger
     if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
     document.addEventListener('visibilitychange', () => come(document.visibilityState === 'visible'))
     return
   }
   void colourStatusBar()
+  window.addEventListener('resize', showField)
   await Phone.addListener('appStateChange', ({ isActive }) => come(isActive))
   await Phone.addListener('backButton', () => {
     if (!pressBack()) void exitApp()
   })
+  let isLaunch = Boolean(launchLink)
   await Phone.addListener('appUrlOpen', ({ url }) => {
-    const [, text = ''] = url.split('?')
-    show({ ...entry, query: parseQueryText(text) })
+    // the phone tells the link that started the app once more
+    if (isLaunch && url === launchLink) return void (isLaunch = false)
+    const { route, query } = readBar(addressOf(url))
+    show({ ...entry, path: route, query })
+    navigateTo({ url: `/${route}`, query })
   })
 }
 
-/** The status bar lies over the page: its text is dark, and white over the pages with a dark head. */
+/** The keyboard has taken a part of the screen: what is typed in moves to the middle of the rest, clear of all bars. */
+function showField() {
+  const field = document.activeElement
+  if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'center' })
+}
+
+/**
+ * The text of the status bar is dark, and white for the pages with a dark head. On an iPhone the bar lies over the page;
+ * on Android it has a ground of its own, since pages that reach under it would not make room for the keyboard.
+ */
 async function colourStatusBar() {
   const { StatusBar, Style } = await import('@capacitor/status-bar')
+  const isAndroid = Capacitor.getPlatform() === 'android'
+  const ignore = () => {}
+  if (isAndroid) void StatusBar.setOverlaysWebView({ overlay: false }).catch(ignore)
   watch(
     () => currentPage()?.record.lightStatus,
-    light => void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light }).catch(() => {}),
+    light => {
+      void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light }).catch(ignore)
+      if (isAndroid) void StatusBar.setBackgroundColor({ color: light ? '#333333' : '#ffffff' }).catch(ignore)
+    },
     { immediate: true },
   )
 }

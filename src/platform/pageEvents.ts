@@ -1,5 +1,6 @@
 import { getCurrentInstance, inject, type InjectionKey, onUnmounted } from 'vue'
-import { currentPage, type Page, type PageEvent, type PageListener, type PageQuery } from './pages'
+import type { RouteName } from '../config/routes'
+import { currentPage, type Page, type PageEvent, type PageListener, type PageQuery, preparePages } from './pages'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
 
@@ -57,4 +58,13 @@ export const onShareTimeline = (card: () => ShareCard | Promise<ShareCard>) => l
 /** Offers methods to the pages above this one (see `callPageBelow`). */
 export function offerToPages(methods: Record<string, (...values: never[]) => unknown>) {
   Object.assign(usePage().methods, methods)
+}
+
+/**
+ * Names the pages that users mostly open from this one, the likeliest first. Their code is fetched while the phone is
+ * idle, so that they open at once.
+ */
+export function likelyNext(...routes: RouteName[]) {
+  const page = usePage()
+  onReady(() => preparePages(page, routes))
 }

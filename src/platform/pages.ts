@@ -1,7 +1,8 @@
-import { type Component, markRaw, shallowReactive, shallowRef } from 'vue'
+import { type Component, markRaw, shallowReactive, shallowRef, type VNode } from 'vue'
 import type { RouteRecord } from '../config/routes'
 import { tabs } from '../config/tabs'
 import { mirror, watchHistory } from './history'
+import { restPages, wakePage } from './rest'
 
 /** Query values of a page: exactly the texts that the caller wrote. */
 export type PageQuery = Record<string, string | undefined>
@@ -27,7 +28,8 @@ export interface Page {
   readonly query: PageQuery
   /** what the opening page handed over in memory; gone after a reload */
   readonly carry: Record<string, unknown>
-  readonly record: RouteRecord
+  /** empty until the page table is there */
+  record: RouteRecord
   /** its index in the tab bar, for a tab page */
   readonly tab: number | undefined
   title: string
@@ -39,6 +41,8 @@ export interface Page {
   refreshing: boolean
   scrollLocked: boolean
   scroller: HTMLElement | undefined
+  /** the page's component as it stands */
+  view: VNode | undefined
   readonly listeners: Map<PageEvent, Set<PageListener>>
   /** what the page offers to the pages above it */
   readonly methods: Record<string, (...values: never[]) => unknown>
@@ -68,6 +72,7 @@ const tabPages = shallowReactive<(Page | undefined)[]>(tabs.map(() => undefined)
 const top = shallowRef<Page>()
 
 let table: PageTable | undefined
+let tableLoading: Promise<PageTable> | undefined
 let lastId = 0
 /** the app is in the background */
 let hidden = false
@@ -127,7 +132,7 @@ export function barAddress({ route, query }: Pick<Page, 'route' | 'query'>) {
 }
 
 /** Reads an address from the browser's bar. */
-function readBar(hash: string) {
+export function readBar(hash: string) {
   const [path, text] = splitAddress(hash.replace(/^#\/?/, ''))
   const query: PageQuery = {}
   for (const [name, value = ''] of Object.entries(parseQueryText(text))) query[decode(name)] = decode(value)
@@ -135,12 +140,13 @@ function readBar(hash: string) {
 }
 
 const tabOf = (route: string) => tabs.findIndex(({ path }) => path === route)
-const knows = (route: string) => tabOf(route) >= 0 || Object.hasOwn(table?.routes ?? {}, route)
+/** Until the page table is there, every route may be one: the page itself finds out. */
+const knows = (route: string) => tabOf(route) >= 0 || !table || Object.hasOwn(table.routes, route)
 
 /** The route that a path means: from the root, or else from the folder of the page on top. */
 function resolveRoute(path: string) {
   if (path.startsWith('/')) return path.slice(1)
-  if (knows(path)) return path
+  if (table ? knows(path) : /^(app|pages|views)\//.test(path)) return path
   const folder = (top.value?.route ?? '').split('/').slice(0, -1)
   for (const step of path.split('/')) {
     if (step === '..') folder.pop()
@@ -162,16 +168,40 @@ export function raise(page: Page, event: PageEvent, payload?: unknown): unknown[
   })
 }
 
+/** Loads the page table. After a failure the next call tries again. */
+function loadTable() {
+  tableLoading ??= import('../config/pageTable').then(
+    loaded => (table = loaded),
+    error => {
+      tableLoading = undefined
+      throw error
+    },
+  )
+  return tableLoading
+}
+
 async function loadComponent(page: Page) {
-  const load = page.tab === undefined ? table?.pageLoader(page.route) : tabs[page.tab]!.load
   try {
-    const file = load ? await load() : await import('./ComingSoon.vue')
-    page.component = markRaw(file.default as Component)
+    const load = tabs[page.tab ?? -1]?.load ?? (await findPage(page))
+    if (!load) return dropPage(page)
+    page.component = markRaw((await load()).default as Component)
     if (page.phase === 'failed') page.phase = 'loading'
   } catch (error) {
     console.error(`Page ${page.route} could not be loaded`, error)
     page.phase = 'failed'
   }
+}
+
+/** What loads a page; nothing when there is no such page. */
+async function findPage(page: Page) {
+  const { routes, pageLoader } = table ?? (await loadTable())
+  if (!Object.hasOwn(routes, page.route)) return undefined
+  if (page.record !== routes[page.route]) {
+    page.record = routes[page.route]!
+    page.title ||= titleOf(page.record)
+    if (page === top.value) showTitle(page)
+  }
+  return pageLoader(page.route) ?? (() => import('./ComingSoon.vue'))
 }
 
 /**
@@ -188,6 +218,9 @@ export async function retryPage(page: Page) {
   if (reached) window.location.reload()
 }
 
+const titleOf = ({ title }: RouteRecord) => title?.trim() ?? ''
+const showTitle = ({ title }: Page) => void (document.title = title || 'Tavro宠物')
+
 function createPage(route: string, query: PageQuery = {}, carry: Record<string, unknown> = {}): Page {
   const tab = tabs.findIndex(({ path }) => path === route)
   const record = tabs[tab]?.record ?? table?.routes[route] ?? {}
@@ -198,13 +231,14 @@ function createPage(route: string, query: PageQuery = {}, carry: Record<string, 
     carry,
     record,
     tab: tab < 0 ? undefined : tab,
-    title: record.title?.trim() ?? '',
+    title: titleOf(record),
     component: undefined,
     phase: 'loading' as const,
     loaded: false,
     refreshing: false,
     scrollLocked: false,
     scroller: undefined,
+    view: undefined,
     listeners: markRaw(new Map()),
     methods: markRaw({}),
   })
@@ -213,10 +247,16 @@ function createPage(route: string, query: PageQuery = {}, carry: Record<string, 
 }
 
 /** Called by the page's frame once everything in it stands. */
-export function pageMounted(page: Page) {
+export function pageMounted(page: Page, view: VNode) {
+  page.view = markRaw(view)
   const onTop = page === top.value && !hidden
   page.phase = onTop ? 'shown' : 'covered'
   if (onTop) raise(page, 'show')
+  if (page.tab !== undefined)
+    preparePages(
+      page,
+      tabs.map(({ path }) => path),
+    )
   raise(page, 'ready')
 }
 
@@ -227,6 +267,7 @@ function cover(page: Page | undefined) {
 }
 
 function uncover(page: Page) {
+  wakePage(page)
   if (page.phase !== 'covered') return
   page.phase = 'shown'
   raise(page, 'show')
@@ -238,9 +279,13 @@ function settle() {
   if (top.value !== next) {
     cover(top.value)
     top.value = next
+    restPages(
+      livePages().filter(page => page !== next),
+      next,
+    )
   }
   uncover(next)
-  document.title = next.title || 'Tavro宠物'
+  showTitle(next)
 }
 
 /** The app came to the front or left it: the page on top hears it too. */
@@ -259,25 +304,18 @@ function answer(callbacks: NavigationCallbacks, errMsg: string, failed = false) 
   callbacks.complete?.(outcome)
 }
 
-/** Runs a navigation as soon as the page table is there: at once, but for the very first time. */
-async function withTable(run: () => void) {
-  if (!table) table = await import('../config/pageTable')
-  run()
-}
-
 type Move = (route: string, query: PageQuery, carry: Record<string, unknown> | undefined) => void
 
 function travel(name: string, to: Destination, move: Move) {
-  const go = () => {
-    const [path, text] = splitAddress(to.url)
-    const route = resolveRoute(path)
-    if (!knows(route)) return answer(to, `${name}:fail page "${route}" is not found`, true)
-    move(route, { ...parseQueryText(text), ...to.query }, to.carry)
-    answer(to, `${name}:ok`)
+  const [path, text] = splitAddress(to.url)
+  const route = resolveRoute(path)
+  const tell = () => {
+    if (knows(route)) answer(to, `${name}:ok`)
+    else answer(to, `${name}:fail page "${route}" is not found`, true)
   }
-  // the tabs are known without the table
-  if (table || tabOf(splitAddress(to.url)[0].slice(1)) >= 0) go()
-  else withTable(() => {}).then(go, () => answer(to, `${name}:fail no connection`, true))
+  if (knows(route)) move(route, { ...parseQueryText(text), ...to.query }, to.carry)
+  if (table || tabOf(route) >= 0) tell()
+  else loadTable().then(tell, tell)
 }
 
 let lastPush = { address: '', at: 0 }
@@ -325,7 +363,10 @@ export function reLaunch(to: Destination) {
 
 /** Shows a tab page and closes the pages above it. */
 export function switchTab(to: Destination) {
-  travel('switchTab', to, route => showTab(route))
+  const route = resolveRoute(splitAddress(to.url)[0])
+  if (tabOf(route) < 0) return answer(to, `switchTab:fail "${route}" is no tab page`, true)
+  showTab(route)
+  answer(to, 'switchTab:ok')
 }
 
 function showTab(route: string) {
@@ -357,6 +398,17 @@ function closeAndFollow(wanted: number) {
 
 function closeFromTop(count: number) {
   stack.splice(-count, count).reverse().forEach(closePage)
+  settle()
+}
+
+/** Takes a page that does not exist out of the stack. */
+function dropPage(page: Page) {
+  const place = stack.indexOf(page)
+  if (place < 0) return
+  if (stack.length === 1) return showTab(tabs[0]!.path)
+  stack.splice(place, 1)
+  closePage(page)
+  mirror.back(1, barAddress(stack.at(-1)!))
   settle()
 }
 
@@ -404,12 +456,11 @@ export function pressBack() {
 }
 
 /** Opens the first page: the one in the browser's address, or else the home tab. */
-export async function startPages() {
+export function startPages() {
   const { route, query } = readBar(window.location.hash)
-  const tab = tabOf(route)
-  // without the table nothing but the tabs can open
-  if (tab < 0) await withTable(() => {}).catch(() => {})
-  const page = tab < 0 && !knows(route) ? createPage(tabs[0].path) : createPage(route, query)
+  const page = knows(route) ? createPage(route, query) : createPage(tabs[0]!.path)
+  // the first tap must not wait for it
+  loadTable().catch(() => {})
   if (page.tab !== undefined) tabPages[page.tab] = page
   stack.push(page)
   settle()
@@ -430,11 +481,9 @@ export async function startPages() {
     open(address) {
       if (standsAlone(address)) return
       const { route, query } = readBar(address)
-      void withTable(() => {
-        if (tabOf(route) >= 0 || !knows(route)) return showTab(knows(route) ? route : tabs[0].path)
-        stack.push(createPage(route, query))
-        settle()
-      })
+      if (tabOf(route) >= 0 || !knows(route)) return showTab(knows(route) ? route : tabs[0]!.path)
+      stack.push(createPage(route, query))
+      settle()
     },
   })
   mirror.replace(barAddress(page))
@@ -449,13 +498,11 @@ const standsAlone = (address: string) => stack.length === 1 && isAt(stack[0]!, a
 function replaceAll(address: string) {
   if (standsAlone(address)) return
   const { route, query } = readBar(address)
-  void withTable(() => {
-    const index = tabOf(route)
-    const page = index < 0 ? createPage(route, query) : (tabPages[index] ??= createPage(route))
-    const closed = stack.splice(0, stack.length, page)
-    closed.filter(old => old.tab === undefined).forEach(closePage)
-    settle()
-  })
+  const index = tabOf(route)
+  const page = index < 0 ? createPage(route, query) : (tabPages[index] ??= createPage(route))
+  const closed = stack.splice(0, stack.length, page)
+  closed.filter(old => old.tab === undefined).forEach(closePage)
+  settle()
 }
 
 const idle = () =>
@@ -464,19 +511,24 @@ const idle = () =>
     else setTimeout(resolve, 500)
   })
 
+/** How long a page loads its own pictures and lower parts before the code of other pages may follow, in ms. */
+const OWN_LOADING = 2000
+let preparing: Promise<unknown> = Promise.resolve()
+
 /**
- * Loads the page table, and a little later the code of the tabs and of the given pages, while the phone has nothing
- * else to do: tapping them waits for no network. What fails is loaded when it is asked for.
+ * Loads the code of pages while the phone has nothing else to do, so that tapping them waits for no network. What fails
+ * is loaded when it is asked for.
  */
-export async function preparePages(routes: string[]) {
-  const load = async (code: (() => Promise<unknown>) | undefined) => {
-    await idle()
-    await code?.().catch(() => {})
-  }
-  await load(() => withTable(() => {}))
+export function preparePages(from: Page, routes: readonly string[]) {
+  // unbundled, a page is dozens of files
   if (import.meta.env.DEV) return
-  // the first page is still loading its own pictures and lower parts
-  await new Promise(resolve => setTimeout(resolve, 4000))
-  for (const tab of tabs) await load(tab.load)
-  for (const route of routes) await load(table?.pageLoader(route))
+  const load = async (route: string) => {
+    await idle()
+    // the user has gone on: what is likely next is another page's matter
+    if (from !== top.value) return
+    await (tabs[tabOf(route)]?.load ?? (await loadTable()).pageLoader(route))?.()
+  }
+  setTimeout(() => {
+    for (const route of routes) preparing = preparing.then(() => load(route)).catch(() => {})
+  }, OWN_LOADING)
 }

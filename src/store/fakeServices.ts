@@ -1,6 +1,6 @@
-import axios, { AxiosError } from 'axios'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
+import { network } from '@/utils/appRequest/send'
 import { connectSession } from '@/utils/appRequest/session'
 import { persistence } from './persistence'
 import { requestSession } from './requestSession'
@@ -16,14 +16,13 @@ type Answer = object | ((data: Call['data']) => unknown) | undefined
 /** Answers by the path that is asked for: with a record, by a function, or with a failure for `offline`. */
 export function fakeServices(answers: Record<string, Answer> = {}) {
   const calls: Call[] = []
-  axios.defaults.adapter = async config => {
-    const path = config.url ?? ''
-    const data = (typeof config.data === 'string' ? readBody(config.data) : config.params) as Call['data']
-    calls.push({ path, data })
-    const answer = answers[path] ?? accepted
-    if (answer === offline) throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, config)
-    const body = typeof answer === 'function' ? await answer(data) : answer
-    return { data: body, status: 200, statusText: 'OK', headers: {}, config }
+  network.exchange = async ({ url, query, body }) => {
+    const data = (query ?? (body && readBody(body))) as Call['data']
+    calls.push({ path: url, data })
+    const answer = answers[url] ?? accepted
+    if (answer === offline) throw new Error('offline')
+    const reply: unknown = typeof answer === 'function' ? await answer(data) : answer
+    return { status: 200, body: typeof reply === 'string' ? reply : (JSON.stringify(reply) ?? '') }
   }
   return {
     answers,

@@ -1,10 +1,10 @@
 import { reactive, toRefs } from 'vue'
 import { defineStore } from 'pinia'
-import { decoratePromise } from '@/platform/result'
 import { getNoticeState } from '@/utils/services/member'
+import { useRootStore } from './root'
+import type { NoticeStates } from './types'
 
-const states = { all: 2, integral: 2, user_level: 2, voucher: 2, queuing: 2, register: 2 }
-export type NoticeStates = typeof states
+const states: NoticeStates = { all: 2, integral: 2, user_level: 2, voucher: 2, queuing: 2, register: 2 }
 
 /** Which notifications the user has subscribed to: 1 on, 2 off. */
 export const useNoticeStore = /* @__PURE__ */ defineStore('notice', () => {
@@ -17,7 +17,9 @@ export const useNoticeStore = /* @__PURE__ */ defineStore('notice', () => {
     ...toRefs(state),
     setNoticeState,
     async getNoticeState() {
-      const [, reply] = await decoratePromise(getNoticeState())
+      // nobody else has subscriptions
+      if (!useRootStore().isLogin) return
+      const [, reply] = await getNoticeState()
       if (reply) setNoticeState(reply)
     },
   }

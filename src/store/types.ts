@@ -374,6 +374,8 @@ export interface VipEquity {
   equity_type?: number
   equity_name?: string
   equity_copy?: string
+  /** worth in yuan */
+  equity_price?: Id
   equity_icon?: string
   equity_img?: string
   jump_url?: string
@@ -422,3 +424,6 @@ export interface HospitalResult {
 }
 
 export type SearchFilter = 'all' | 'local' | 'mall' | 'service' | 'hospital' | 'doctor'
+
+/** What the user has subscribed to: 1 on, 2 off. */
+export type NoticeStates = Record<'all' | 'integral' | 'user_level' | 'voucher' | 'queuing' | 'register', number>

@@ -5,7 +5,7 @@ import { replyMessage } from './accepted'
 import { codeOf, field } from './appRequest/outcomes'
 import { parseUrl, type RouteRecord } from './router'
 
-/* Consultations are ordered, paid and held in a mini program of their own. The app opens its pages and hears nothing back. */
+/* Consultations are ordered, paid and held in a mini program of their own. The app only opens its pages. */
 
 async function open(path: string, query: RouteRecord['query']) {
   const { wechat } = await import('./wechat')

@@ -123,9 +123,7 @@ async function signInByCode() {
   const [refused, login] = await getLoginCode()
   if (refused) throw refused
   const { data } = await $http.login.post<Reply<UserInfo>>($api.preLogin, { jscode: login.code }, { silent: true })
-  const root = useRootStore()
-  root.USER_LOGIN(data)
-  void decoratePromise(root.logined())
+  useRootStore().USER_LOGIN(data)
   $sr.track('login_wxapp')
   $sr.track('startReport')
 }

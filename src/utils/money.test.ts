@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { doFixed, fen2yuan, fenText, formatAmount, kvMultiply, kvSub, yuan2fen, yuanText } from './money'
+import { doFixed, fen2yuan, fenText, figureText, formatAmount, kvMultiply, kvSub, yuan2fen, yuanText } from './money'
 
 describe('rounding', () => {
   it.each<[[number | string | null, number?, ('floor' | 'ceil')?], string]>([
@@ -15,10 +15,10 @@ describe('rounding', () => {
     [[-0.5, 1], '-0.5'],
     // what binary fractions leave of nothing
     [[0.1 + 0.2 - 0.3], '0.00'],
-    [['abc'], '-'],
-    [[''], '-'],
-    [[null], '-'],
-    [[NaN], '-'],
+    [['abc'], '–'],
+    [[''], '–'],
+    [[null], '–'],
+    [[NaN], '–'],
   ])('%j', (values, text) => expect(doFixed(...values)).toBe(text))
 
   it('writes amounts without trailing zeros', () => {
@@ -28,14 +28,18 @@ describe('rounding', () => {
       '+3',
       0,
     ])
-    expect(formatAmount(undefined)).toBe('-')
+    expect(formatAmount(undefined)).toBe('–')
   })
+})
+
+it('never shows a missing figure as 0', () => {
+  expect([undefined, null, '', 0, '0', 1280.5].map(figureText)).toEqual(['–', '–', '–', '0', '0', '1280.5'])
 })
 
 it('converts between fen and yuan without losing a fen', () => {
   expect(['19.99', 0.29, 1.005, '1,2', null].map(yuan2fen)).toEqual([1999, 29, 101, 0, 0])
   expect(['1999', 5850, undefined, -1].map(fen2yuan)).toEqual([19.99, 58.5, 0, -0.01])
-  expect([1250, '5', 0, -1250, undefined].map(fenText)).toEqual(['12.50', '0.05', '0.00', '-12.50', '-'])
+  expect([1250, '5', 0, -1250, undefined].map(fenText)).toEqual(['12.50', '0.05', '0.00', '-12.50', '–'])
   expect(yuanText('12.5')).toBe('12.50')
 })
 

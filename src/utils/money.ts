@@ -3,6 +3,9 @@
  * so that 1.005 rounds to 1.01 and 19.99 yuan are 1999 fen.
  */
 
+/** Stands for a figure that is not known. A balance that could not be loaded is not 0. */
+const UNKNOWN = '–'
+
 type Amount = number | string | null | undefined
 type Rounding = 'round' | 'floor' | 'ceil'
 
@@ -44,15 +47,18 @@ function write(units: bigint, digits: number) {
 }
 const toNumber = ({ units, scale }: Decimal) => Number(write(units, scale))
 
-/** Rounds to a text with exactly that many decimals, or to a number; "-" for what is no number. */
+/** Rounds to a text with exactly that many decimals, or to a number; "–" for what is no number. */
 export function doFixed(value: Amount, digits?: number, mode?: Rounding, asNumber?: false): string
-export function doFixed(value: Amount, digits: number, mode: Rounding, asNumber: true): number | '-'
+export function doFixed(value: Amount, digits: number, mode: Rounding, asNumber: true): number | typeof UNKNOWN
 export function doFixed(value: Amount, digits = 2, mode: Rounding = 'round', asNumber = false) {
   const amount = decimal(value)
-  if (!amount) return '-'
+  if (!amount) return UNKNOWN
   const text = write(toScale(amount, digits, mode), digits)
   return asNumber ? Number(text) : text
 }
+
+/** A figure as a service sends it, a count for example; "–" as long as it is missing. */
+export const figureText = (value: Amount) => (decimal(value) ? String(value) : UNKNOWN)
 
 /** Rounded without trailing zeros, on demand with a "+" before a gain. */
 export function formatAmount(value: Amount, digits = 2, plus = false): number | string {
@@ -71,7 +77,7 @@ export const yuan2fen = (yuan: Amount) => Number(toScale(decimal(yuan) ?? zero, 
 /** A price in fen as a text in yuan: 1250 is "12.50". */
 export function fenText(fen: Amount) {
   const amount = decimal(fen)
-  return amount ? write(toScale({ ...amount, scale: amount.scale + 2 }, 2), 2) : '-'
+  return amount ? write(toScale({ ...amount, scale: amount.scale + 2 }, 2), 2) : UNKNOWN
 }
 
 /** A price in yuan as a text with two decimals. */

@@ -16,10 +16,10 @@ vi.mock('@/platform/permission')
 
 const place: LocatedPlace = {
   location: { lat: 39.996, lng: 116.48 },
-  address: '北京市朝阳区阜通东大街10号',
+  address: '北京市朝阳区阜安东大街10号',
   address_component: { province: '北京市', city: '北京市', district: '朝阳区' },
   ad_info: { adcode: '110105', province: '北京市', city: '北京市', district: '朝阳区' },
-  address_reference: { landmark_l2: { title: '望京国际中心' } },
+  address_reference: { landmark_l2: { title: '望川国际中心' } },
 }
 const before = { name: '上海市', fullname: '人民广场' }
 
@@ -44,7 +44,7 @@ test('a located place replaces the one before, everywhere it is kept', async () 
   useLocationStore().SET_IS_POSITION(false)
   await getLocationInfo()
   const city = useCityInfoStore()
-  expect(city.positionCity).toMatchObject({ name: '北京市', fullname: '望京国际中心', ad_info: { adcode: '110105' } })
+  expect(city.positionCity).toMatchObject({ name: '北京市', fullname: '望川国际中心', ad_info: { adcode: '110105' } })
   expect(city.cityInfo).toEqual(city.positionCity)
   expect(JSON.parse(getStorageSync<string>('positionCity')!)).toEqual(city.positionCity)
   expect([city.isRefuse, useLocationStore().isPosition, getStorageSync('getLocation')]).toEqual([
@@ -56,7 +56,7 @@ test('a located place replaces the one before, everywhere it is kept', async () 
 
 test('a place for the moment leaves the chosen one alone', async () => {
   await getLocationInfo({ from: 'realTimePosition' })
-  expect(useRootStore().realTimePosition).toMatchObject({ fullname: '望京国际中心' })
+  expect(useRootStore().realTimePosition).toMatchObject({ fullname: '望川国际中心' })
   expect(useCityInfoStore()).toMatchObject({ positionCity: before, isRefuse: true })
 })
 

@@ -1,13 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { startPages } from '@/platform/pages'
 import { restart } from '@/store/fakeServices'
-import { localTime, report } from './report'
+import { report } from './report'
 
 beforeEach(restart)
-
-it("writes times by the phone's clock", () => {
-  expect(localTime(new Date(2024, 0, 31, 9, 5, 3))).toBe('2024-01-31 09:05:03')
-})
 
 it('takes events in both forms and complains about incomplete ones only', async () => {
   await startPages()

@@ -21,6 +21,7 @@ describe('addresses', () => {
       name: 'appCenterMyOrder',
     })
     expect(isTabbarUrl('/pages/tabs/mall?from=x')).toBe(true)
+    expect(isTabbarUrl('/app/webbox/index?from=/pages/tabs/mall')).toBe(false)
   })
 })
 
@@ -42,6 +43,8 @@ describe('navigation', () => {
   it('hands values over exactly as they were written', () => {
     push({ path: '/app/search/index/index', query: { words: '50% A&B=C' }, carry: { code: '123456' } })
     expect(currentPages().at(-1)).toMatchObject({ query: { words: '50% A&B=C' }, carry: { code: '123456' } })
+    push({ path: '/app/webbox/index', query: { ids: [1, 2], from: '/pages/tabs/mall' } })
+    expect(currentPages().at(-1)!.query).toEqual({ ids: '1,2', from: '/pages/tabs/mall' })
     push('/app/webbox/index?weburl=https%3A%2F%2Fa.cn%3Fb%3Dc&x=a=b')
     expect(currentPages().at(-1)!.query).toEqual({ weburl: 'https%3A%2F%2Fa.cn%3Fb%3Dc', x: 'a=b' })
   })
@@ -57,9 +60,10 @@ describe('navigation', () => {
     expect(routes()).toEqual(['pages/tabs/mall'])
   })
 
-  it('tells an unknown page to the fail callback only', () => {
+  it('tells an unknown page to the fail callback only', async () => {
     const [complete, fail, success] = [vi.fn(), vi.fn(), vi.fn()]
     push('/app/no/such-page', complete, fail, success)
+    await vi.waitFor(() => expect(complete).toHaveBeenCalled())
     expect([complete, fail, success].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0])
     expect(routes()).toHaveLength(2)
   })

@@ -55,11 +55,16 @@ export function parseUrl(route: RouteArgument): string {
   return text ? `${route.path}?${text}` : route.path
 }
 
-export const isTabbarUrl = (url: string) => tabs.some(({ path }) => url.includes(path))
+/** Whether an address leads to a tab page; its values may name one without leading there. */
+export const isTabbarUrl = (url: string) => tabs.some(({ path }) => url.split('?')[0]!.includes(path))
 
 function destination(route: RouteArgument, callbacks: NavigationCallbacks) {
   if (typeof route === 'string') return { url: route, ...callbacks }
-  return { url: route.path, query: Object.fromEntries(queryTexts(route.query)), carry: route.carry, ...callbacks }
+  const query: PageQuery = {}
+  // a page gets the values of a list as one text, with commas between them
+  for (const [name, value] of queryTexts(route.query))
+    query[name] = Object.hasOwn(query, name) ? `${query[name]},${value}` : value
+  return { url: route.path, query, carry: route.carry, ...callbacks }
 }
 
 type Callback = NavigationCallbacks['complete']

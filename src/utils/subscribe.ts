@@ -2,7 +2,8 @@ import { $conf } from '@/config/subscribe'
 import { showToast } from '@/platform/feedback'
 import { requestSubscription } from '@/platform/subscription'
 import { useNoticeStore } from '@/store/notice'
-import { decoratePromise } from '@/platform/result'
+import { quietly } from './appRequest'
+import { askFor, demand } from './askFor'
 import { subscribeMsg, subscribeNotify } from './services/member'
 
 /** The value at a path such as "templateId.coupons", if there is one. */
@@ -32,14 +33,12 @@ export async function callSubscribe(path: string, detail = false): Promise<strin
 
 /** Switches a notification on (1) or off (2). */
 export async function handleSubscribe(key: string, state: 1 | 2) {
-  const [error] = await decoratePromise(subscribeNotify({ [key]: state }))
-  if (error) return
+  if (!(await askFor(quietly(() => subscribeNotify({ [key]: state }))))) return
   void useNoticeStore().getNoticeState()
   showToast(state === 1 ? '已订阅' : '已取消')
 }
 
 /** Tells the server which templates the user accepted (1) or refused (0). Rejects unless it took note. */
 export async function handleSubscribeMsg(templateIds: string[], type: 0 | 1) {
-  const reply = await subscribeMsg(templateIds.map(template_id => ({ template_id, type })))
-  if (Number(reply.code) !== 200) throw reply
+  await demand(subscribeMsg(templateIds.map(template_id => ({ template_id, type }))))
 }

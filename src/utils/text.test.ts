@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { searchWord, sliceText, underline } from './text'
+import { decoded, maskPhone, sceneFields, sceneOf, searchWord, sliceText, underline } from './text'
 
 test('keys turn into snake case at every depth, values stay', () => {
   const birthday = new Date(0)
@@ -28,3 +28,28 @@ test.each([
   ['疫苗　驱虫®', '疫苗驱虫'],
   ['85g×12（罐）-A', '85g×12（罐）-A'],
 ])('a search for "%s" asks for "%s"', (typed, word) => expect(searchWord(typed)).toBe(word))
+
+test('a badly encoded value stays, unless it is of no use', () => {
+  expect([decoded('%E7%8C%AB'), decoded('减 50%'), decoded(undefined)]).toEqual(['猫', '减 50%', ''])
+  expect(decoded('%E4%A', '')).toBe('')
+})
+
+test.each<[string | undefined, string[]]>([
+  ['1001%2C77', ['1001', '77']],
+  ['FC01%26%2688', ['FC01', '', '88']],
+  [encodeURIComponent(encodeURIComponent('12;sid;m')), ['12', 'sid', 'm']],
+  ['D2024', ['D2024']],
+  ['%E4%A', []],
+  [undefined, []],
+])('the code %j holds %j', (scene, values) => expect(sceneOf({ scene })).toEqual(values))
+
+test('a code can name its values', () => {
+  expect(sceneFields({ scene: 'id%3D12%26from%3D' })).toEqual({ id: '12', from: '' })
+  expect(sceneFields({})).toEqual({})
+})
+
+test.each([
+  ['13800001234', '138****1234'],
+  ['0571-8888', '0571-8888'],
+  [undefined, ''],
+])('%s is shown as %s', (phone, text) => expect(maskPhone(phone)).toBe(text))

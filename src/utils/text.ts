@@ -1,3 +1,5 @@
+import { type PageQuery, parseQueryText } from '@/platform/pages'
+
 /** A form as the services of the hospitals read it: a deep copy whose keys are written in snake case. */
 export function underline(value: object): Record<string, unknown>
 export function underline(value: unknown): unknown
@@ -38,3 +40,30 @@ export function digitsOf(text: string, length: number) {
   const digits = text.replace(/\D/g, '')
   return (length === 11 ? digits.replace(/^(00)?86(?=1\d{10}$)/, '') : digits).slice(0, length)
 }
+
+/** The first three and the last four digits of a phone number, for pages that others may see. */
+export const maskPhone = (phone = '') => phone.replace(/^(\d{3})\d{4}(?=\d{4}$)/, '$1****')
+
+/**
+ * A value of a page's query without its percent codes. One that is not encoded, or badly, stays as it is; what is of no
+ * use then has another value in its place: `decoded(query.weburl, '')`.
+ */
+export function decoded(text = '', broken = text) {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return broken
+  }
+}
+
+/** The text of the scanned code that opened a page. Some codes are encoded twice; a broken one counts as none. */
+const sceneText = ({ scene }: PageQuery) => decoded(decoded(scene, ''))
+
+/** Its values in their order, whichever of "," ";" "&" stands between them: `const [order_id = ''] = sceneOf(query)`. */
+export const sceneOf = (query: PageQuery): string[] =>
+  sceneText(query)
+    .split(/[,;&]/)
+    .filter((part, at) => part || at)
+
+/** Its values by name, for codes that are a query text such as "id=12&from=3". */
+export const sceneFields = (query: PageQuery): PageQuery => parseQueryText(sceneText(query))

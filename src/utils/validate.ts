@@ -37,3 +37,6 @@ export async function requireFields(values: object, messages: Record<string, str
     throw message
   }
 }
+
+/** Whether a text is a mobile number. */
+export const checkMobile = (text: string) => /^1\d{10}$/.test(text)

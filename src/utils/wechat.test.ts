@@ -52,7 +52,8 @@ describe('uploads to the object storage', () => {
 
   test('a storage that refuses the file has not taken it', async () => {
     transfer.mockResolvedValue({ statusCode: 403, data: '<Error/>' })
-    await expect(wechat.uploadImg('blob:1')).rejects.toMatchObject({ errMsg: expect.stringContaining('403') })
+    await expect(wechat.uploadImgs(['blob:1'])).rejects.toMatchObject({ errMsg: expect.stringContaining('403') })
+    expect(feedback.toast?.text).toBe('上传图片失败，请重试')
   })
 })
 

@@ -68,6 +68,14 @@ async function uploadToStorage({ path }: { path: string }, policy: Record<string
   return `${ossPath}/${policy.key}`
 }
 
+async function uploadImgs(paths: string[]) {
+  const [failure, addresses] = await decoratePromise(Promise.all(paths.map(uploadImg)))
+  if (addresses) return addresses
+  console.error('Upload failed', failure)
+  showToast('上传图片失败，请重试')
+  throw failure
+}
+
 async function uploadImg(path: string) {
   const policy = await useRootStore().getOSSInfo()
   // a record of its own for each upload: they run side by side
@@ -117,15 +125,14 @@ function nameOf(id: string) {
 const open = ({ id, url }: MiniProgramTarget, query = '') =>
   void launchMiniProgram({ id: originalIds.get(id), path: `${url}${query}`, type: 0, name: nameOf(id) })
 
-/** Offers to go on in the mini program, for what the app does not do itself. */
-async function guideMiniProgram(query?: string) {
-  const page = currentPage()
+/** Offers to go on in the mini program, on the same page or on `route`, for what the app does not do itself. */
+async function guideMiniProgram(query?: string, route = currentPage()?.route) {
   const answer = await showModal({
     title: '温馨提示',
     content: 'App暂不支持此功能。可前往微信小程序体验',
     confirmText: '前往',
   })
-  if (answer === 'confirm' && page) open({ id: envConfig.VUE_APP_WX_APPID, url: page.route }, query)
+  if (answer === 'confirm' && route) open({ id: envConfig.VUE_APP_WX_APPID, url: route }, query)
 }
 
 export interface ShareRecord {
@@ -180,7 +187,8 @@ export const wechat = {
 
   uploadFile: uploadToStorage,
   uploadImg,
-  uploadImgs: (paths: string[]) => Promise.all(paths.map(uploadImg)),
+  /** Tells the user when one of them fails. */
+  uploadImgs,
   uploadFileFss,
   uploadMultFileFss: (paths: string[]) => Promise.all(paths.map(uploadFileFss)),
   async chooseImg(count: number) {
@@ -192,7 +200,9 @@ export const wechat = {
   getAppLocation,
 
   // the phone app has no such requests: nothing counts as accepted, and every flow goes on
-  subscribeMessage: async (...[]: [templateIds?: readonly string[]]): Promise<string[]> => [],
+  subscribeMessage: async (
+    ...[]: [templateIds?: readonly string[]]
+  ): Promise<Record<string, string | undefined>> => ({}),
   getSubscribeAlwaysByTemplate: async (...[]: [templateIds?: readonly string[]]) => true,
   subscribeMsg: async (
     ...[]: [templates?: readonly { template_id: string; type: number }[]]
@@ -208,7 +218,7 @@ export const wechat = {
   },
 
   launchMiniProgram: open,
-  guideMiniProgram: (query?: string) => void guideMiniProgram(query),
+  guideMiniProgram: (query?: string, route?: string) => void guideMiniProgram(query, route),
   share,
   /** Shares the page on top with the card that it offers. */
   async sharePage() {

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { usePagedList } from '@/hooks/usePagedList'
 import { useCityInfoStore } from '@/store/cityInfo'
+import { askQuietly } from '@/utils/askFor'
 import { type DoctorFilter, type DoctorListReply, getDoctorListApi } from '@/utils/services/onlineDoctors'
 
 const PAGE_SIZE = 5
@@ -50,7 +51,7 @@ export function getOnlineDoctorList(preset: Partial<DoctorFilter> = {}) {
   async function refresh() {
     if (state.value === 'loading') return
     if (rows.value.length <= PAGE_SIZE) return reload()
-    const [, reply] = await ask(Math.ceil(rows.value.length / PAGE_SIZE))
+    const reply = await askQuietly(ask(Math.ceil(rows.value.length / PAGE_SIZE)))
     const fresh = new Map(reply?.data?.map(doctor => [doctor.doctor_code, doctor]))
     rows.value = rows.value.map(doctor => fresh.get(doctor.doctor_code) ?? doctor)
   }

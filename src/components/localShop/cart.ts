@@ -1,9 +1,9 @@
 import { showToast } from '@/platform/feedback'
-import { decoratePromise } from '@/platform/result'
 import { useLocalMallStore } from '@/store/localMall'
 import type { Id, LocalCartLine } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
 import { $sr, report } from '@/utils/report'
 import { hasEnded, timeDiscountOf } from './offers'
 import { isUsedUp } from './prices'
@@ -32,12 +32,12 @@ export async function askStock(lines: LocalCartLine[]): Promise<Record<string, n
     })),
   }))
   type Stock = { finance_code: Id; stock_info: Record<string, number> }
-  const [, reply] = await decoratePromise(
+  const reply = await askQuietly(
     $http.local.post<Reply<Stock[] | null>>($api.getGoodsStock, { products_info, finance_code }),
   )
   // the user may have turned to another shop meanwhile
-  if (Number(reply?.code) !== 200 || !isSame(useLocalMallStore().shopsDetails.finance_code, finance_code)) return
-  return reply?.data?.find(entry => isSame(entry.finance_code, finance_code))?.stock_info
+  if (!reply || !isSame(useLocalMallStore().shopsDetails.finance_code, finance_code)) return
+  return reply.data?.find(entry => isSame(entry.finance_code, finance_code))?.stock_info
 }
 
 const PRESCRIBED = 10

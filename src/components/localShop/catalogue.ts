@@ -7,6 +7,7 @@ import type { Id, LocalCartLine } from '@/store/types'
 import { useVipStore } from '@/store/vip'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
 import { report } from '@/utils/report'
 
 export interface Category {
@@ -85,13 +86,12 @@ export function useCatalogue() {
     tree.value = []
     leaf.value = undefined
     const query = { category_id: '', channel_id: 1, finance_code: shop() }
-    const [, reply] = await decoratePromise(
+    const reply = await askQuietly(
       $http.local.get<Reply<Category[] | null>>($api.getCategoryList, query, { silent: true }),
     )
     if (!isLatest()) return
-    const found = Number(reply?.code) === 200
-    state.value = found ? 'ready' : 'failed'
-    tree.value = (found && reply?.data) || []
+    state.value = reply ? 'ready' : 'failed'
+    tree.value = reply?.data ?? []
     if (leaves.value[0]) await show(leaves.value[0])
   }
   watch(shop, code => code && load(), { immediate: true })

@@ -1,11 +1,11 @@
 import { computed, shallowRef, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
 import { usePage } from '@/platform/pageEvents'
-import { decoratePromise } from '@/platform/result'
 import { useLocalMallStore } from '@/store/localMall'
 import type { Id, LocalCartLine, LocalPromotion } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
 import { fen2yuan, formatAmount, kvSub, yuan2fen } from '@/utils/money'
 
 interface Reduction {
@@ -49,16 +49,16 @@ export function usePricing() {
       count: isInvalid === 0 ? 0 : num,
       skuId: String(sku_id),
     }))
-    const [, reply] = await decoratePromise(
+    const reply = await askQuietly(
       $http.local.post<PriceReply>(
         $api.calcPromotionMoney,
         { channelId: 1, shopId: finance_code, promotionProduct },
         { silent: true },
       ),
     )
-    if (!isLatest() || Number(reply?.code) !== 200) return
-    discountPrice.value = fen2yuan(reply!.actualMoneyByMinUnit)
-    discountText.value = reductionHint(promotion, shoppingCart, reply!.promotionReduceList)
+    if (!isLatest() || !reply) return
+    discountPrice.value = fen2yuan(reply.actualMoneyByMinUnit)
+    discountText.value = reductionHint(promotion, shoppingCart, reply.promotionReduceList)
   }
 
   // an amount of another shop is none

@@ -1,8 +1,8 @@
-import { decoratePromise } from '@/platform/result'
 import { useLocalMallStore } from '@/store/localMall'
 import type { Id, LocalCartLine } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
 import { askStock } from './cart'
 
 /** Brings the cart of the open shop up to date: prices and promotions, stock, and what is still on sale. */
@@ -14,8 +14,8 @@ export async function refreshCart() {
 
   async function ask<T>(path: string): Promise<T[]> {
     const query = { channel_id: 1, product_id, finance_code }
-    const [, reply] = await decoratePromise($http.local.get<Reply<T[] | null>>(path, query, { silent: true }))
-    return (Number(reply?.code) === 200 && reply?.data) || []
+    const reply = await askQuietly($http.local.get<Reply<T[] | null>>(path, query, { silent: true }))
+    return reply?.data ?? []
   }
   /** Lines may have come, gone or changed since the question, and the shop too. */
   function update(news: (line: LocalCartLine) => Partial<LocalCartLine> | undefined) {

@@ -77,7 +77,7 @@ it('claims once from the card that it shows, and only what the service accepts c
   services.answers[CLAIM] = accept
   await vi.waitUntil(() => !welfare.find('[aria-busy]').exists())
   await tap('领取')
-  await vi.waitUntil(() => welfare.find('.coupon-row button').text() === '查看')
+  await vi.waitUntil(() => welfare.find('.voucher-card button').text() === '查看')
   expect(feedback.toast?.text).toBe('领取成功')
   expect(services.asked(CLAIM)).toMatchObject([{ order_sn: 'chosen' }, { order_sn: 'chosen' }])
   expect(services.asked(LIST)).toEqual([{ order_sn: 'chosen' }, { order_sn: 'chosen' }])

@@ -1,23 +1,9 @@
 import type { Pet } from '@/store/types'
+import { stageAt } from './stages'
 import { filePath } from '@/utils/images/hosts'
 
-/** The stages of a pet's life with the last month of each. */
-const stages = [
-  [7, '幼年期'],
-  [94, '青年期'],
-  [120, '成年期'],
-  [9999, '老年期'],
-] as const
-
-/** The stage of life of a pet; nothing where its birthday is not known. Birthdays are written "2024-03-08 00:00:00". */
-export function petStage(birthday = '', now = new Date()): string | undefined {
-  const [year = NaN, month = NaN, day = NaN] = birthday.split(/\D+/).map(Number)
-  const months = (now.getFullYear() - year) * 12 + now.getMonth() + 1 - month
-  // a month without the birthday's number is full on its last day
-  const lastDay = new Date(now.getFullYear(), now.getMonth() + 1, 0).getDate()
-  const age = now.getDate() < Math.min(day, lastDay) ? months - 1 : months
-  return stages.find(([last]) => age <= last)?.[1]
-}
+/** The short name of a pet's stage of life; nothing where its birthday is not known. */
+export const petStage = (birthday?: string, now?: Date) => stageAt(birthday, now)?.short
 
 export const petSexText = ({ petSex }: Partial<Pet>) => (Number(petSex) === 1 ? '公' : '母')
 
@@ -31,4 +17,22 @@ export const PET_AVATAR_MAP: Record<number, string | undefined> = {
   1000: `${folder}cat.png`,
   1001: `${folder}dog.png`,
   1002: `${folder}yichon.png`,
+}
+
+/** "猫-布偶猫" */
+export const petKindText = ({ petKindofStr, petVarietyStr }: Partial<Pet>) =>
+  `${/^其[他它]$/.test(petKindofStr ?? '') ? '异宠' : (petKindofStr ?? '')}-${petVarietyStr || '未知'}`
+
+/** What a doctor has to know of a pet, and the user has not told yet. */
+export function validatePet(pet: Partial<Pet>): string | undefined {
+  const facts: [label: string, isKnown: unknown][] = [
+    ['性别', pet.petSex],
+    ['类型', pet.petKindofStr],
+    ['品种', pet.petVarietyStr],
+    ['昵称', pet.petName],
+    ['年龄', pet.petBirthday],
+    ['绝育', [0, 1].includes(Number(pet.petNeutering ?? NaN))],
+  ]
+  const missing = facts.find(([, isKnown]) => !isKnown)
+  return missing && `宠物${missing[0]}信息为空，请前往[我的-我的宠物]完善。`
 }

@@ -19,7 +19,7 @@ it('reads numbers as rpx and empty settings as their defaults', () => {
     width: 'auto',
     height: '0rem',
     zIndex: 1,
-    fontSize: '12px',
+    fontSize: 'max(var(--smallest), 12px)',
     margin: '0 0.24rem',
     left: '-0.075rem',
     color: '#333',

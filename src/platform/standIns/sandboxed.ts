@@ -12,5 +12,5 @@ export const heldPermissions = () => getStorageSync<Record<string, boolean>>(KEY
 export const holdPermission = (scope: string, granted: boolean) =>
   setStorageSync(KEY, { ...heldPermissions(), [scope]: granted })
 
-/** Where a browser without a position is: among the sandbox's hospitals and shops, in Wangjing. */
+/** Where a browser without a position is: among the sandbox's hospitals and shops. */
 export const SANDBOX_PLACE = { latitude: 39.996, longitude: 116.4806, accuracy: 30 }

@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
-import { localTime } from '@/utils/report'
+import { localTime } from '@/utils/localTime'
 import { useGoodsStore } from '../goods'
 import { useRootStore } from '../root'
 import { setters } from '../setters'

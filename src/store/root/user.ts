@@ -4,7 +4,7 @@ import { decoratePromise } from '@/platform/result'
 import { removeStorageSync } from '@/platform/storage'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
-import { $sr, globalReport } from '@/utils/report'
+import { $sr } from '@/utils/report'
 import { getUserSearchApi } from '@/utils/services/account'
 import { useMallStore } from '../mall'
 import { useRootStore } from '../root'
@@ -82,11 +82,6 @@ export function userState() {
     UPDATE_USERINFO({ userName, userAvatar })
   }
 
-  /** Reports who uses the app. */
-  async function logined() {
-    await globalReport()
-  }
-
   return {
     ...toRefs(state),
     ...setters(state, {
@@ -114,7 +109,6 @@ export function userState() {
     async initUserState() {},
     setLoginRequest,
     getUserSearch,
-    logined,
 
     /**
      * Signs in the given user, or the one whom the phone remembers, and starts to load what belongs to them. Only the
@@ -130,7 +124,6 @@ export function userState() {
       // The clients tell the user about failures; what could not be loaded stays empty.
       const root = useRootStore()
       void decoratePromise(useVipStore().getVipCardInfo())
-      void decoratePromise(logined())
       void decoratePromise(root.getMemberInfo())
       void decoratePromise(root.fetchPetList({ reload: true }))
       void setLoginRequest(true)

@@ -1,4 +1,3 @@
-import axios, { AxiosError, type InternalAxiosRequestConfig } from 'axios'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { $api } from '@/utils/api'
 import { feedback, hideToast, showLoading } from '@/platform/feedback'
@@ -35,19 +34,23 @@ connectSession({
   ended,
 })
 
-let sent: InternalAxiosRequestConfig
+interface Sent extends RequestInit {
+  address: string
+  headers: Headers
+}
+let sent: Sent
 /** What the server answers; an HTTP status below 0 is no answer at all. */
 let reply: { status?: number; body?: unknown; after?: number }
 
-axios.defaults.adapter = async config => {
-  sent = config
+async function server(address: string, request: RequestInit) {
+  sent = { ...request, address } as Sent
   const { status = 200, body = { code: 200 }, after = 0 } = reply
-  await new Promise(resolve => setTimeout(resolve, after))
-  if (status < 0) throw new AxiosError('Network Error', 'ERR_NETWORK', config)
-  const data = typeof body === 'string' ? body : JSON.stringify(body)
-  const response = { data, status, statusText: '', headers: {}, config }
-  if (status >= 400) throw new AxiosError('failed', 'ERR_BAD_RESPONSE', config, undefined, response)
-  return response
+  await new Promise((resolve, reject) => {
+    setTimeout(resolve, after)
+    request.signal?.addEventListener('abort', reject)
+  })
+  if (status < 0) throw new TypeError('Failed to fetch')
+  return new Response(typeof body === 'string' ? body : JSON.stringify(body), { status })
 }
 
 beforeEach(() => {
@@ -55,21 +58,22 @@ beforeEach(() => {
   reply = {}
   hideToast()
   vi.clearAllMocks()
+  vi.stubGlobal('fetch', server)
 })
 
 /** The headers that this app adds. */
 function sentHeaders() {
-  const { Accept, ...headers } = sent.headers.toJSON()
-  return Accept ? headers : {}
+  const { accept, ...headers } = Object.fromEntries(sent.headers)
+  return accept ? headers : {}
 }
 
 describe('what a call carries', () => {
   const signedOut = { token: undefined, openId: undefined, userId: undefined }
   const ios = { MpVersion: '2.1.0' }
   const gateway = { channel_id: '1', user_agent: '2' }
-  const json = { 'Content-Type': 'application/json;charset:utf-8' }
+  const json = { 'content-type': 'application/json;charset:utf-8' }
   const place = { lng: '116.4', lat: '39.9' }
-  const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
+  const form = { 'content-type': 'application/x-www-form-urlencoded' }
   const codes = { companycode: 'NLC1898', systemcode: 'scrm_mini_customer' }
   const { systemcode } = codes
 
@@ -100,7 +104,7 @@ describe('what a call carries', () => {
       'base',
       {},
       { contentType: 'text/x' },
-      { ...codes, 'Content-Type': 'text/x', open_id: 'open', token: 'tok' },
+      { ...codes, 'content-type': 'text/x', open_id: 'open', token: 'tok' },
     ],
     ['base without sign-in', 'base', {}, { auth: false }, codes],
     ['mall', 'mall', {}, {}, { systemcode, ...form, ...ios, 'click-id': 'click', token: 'tok' }],
@@ -127,15 +131,15 @@ describe('what a call carries', () => {
     ],
   ])('%s', async (_, name, who, options, headers) => {
     Object.assign(user, who)
-    await decoratePromise(client(name).get('x', {}, options))
-    expect(sentHeaders()).toEqual(headers)
+    await decoratePromise(client(name).post('x', {}, options))
+    expect(sentHeaders()).toEqual({ 'content-type': 'application/json', ...headers })
     expect(initUserState).toHaveBeenCalledTimes(who === signedOut && !options.structcompanycode ? 1 : 0)
   })
 
   it('goes to the back end with one slash at the joint', async () => {
     const address = async (call: Promise<unknown>) => {
       await decoratePromise(call)
-      return axios.getUri(sent)
+      return sent.address
     }
     expect(await address($http.mall.get($api.getGoodsByIds, { page: 1 }))).toBe(
       'https://shop.test/mobile/index.php?act=goods&op=getGoodsList&page=1&key=tok',
@@ -149,7 +153,9 @@ describe('what a call carries', () => {
   it('writes nested form values in one way and leaves the data of the caller alone', async () => {
     const data = { goods: { 12: { score: 5, pics: ['a', 'b'] } } }
     await $http.mall.post('x', data)
-    expect(decodeURIComponent(sent.data)).toBe('goods[12][score]=5&goods[12][pics][0]=a&goods[12][pics][1]=b&key=tok')
+    expect(decodeURIComponent(String(sent.body))).toBe(
+      'goods[12][score]=5&goods[12][pics][0]=a&goods[12][pics][1]=b&key=tok',
+    )
     expect(data).not.toHaveProperty('key')
   })
 
@@ -174,13 +180,13 @@ describe('signatures', () => {
       timestamp: '1700000000',
       sign: 'dd5b7aecfb06bc82c37d85da313074c1',
     })
-    expect(sent.data).toBe('{"jscode":"abc"}')
+    expect(sent.body).toBe('{"jscode":"abc"}')
   })
 
   it('moves the token of a sign-out into a header', async () => {
     await $http.login.get($api.mallExit, { token: 'dead' })
     expect(sentHeaders()).toMatchObject({ token: 'dead', sign: '1584606488fa956f85328d4b5f55dec8' })
-    expect(axios.getUri(sent)).toBe('/auth-center/wechat/logout')
+    expect(sent.address).toBe('/auth-center/wechat/logout')
   })
 
   it('signs calls of the data service and hands over the inner data', async () => {
@@ -305,7 +311,9 @@ describe('what a call brings', () => {
       return !feedback.loading
     }
     expect([await closes(150), await closes(300), await closes(300, {}, 500)]).toEqual([false, true, true])
+    // what these callers have opened, or somebody else, they close themselves
     expect(await closes(300, { silent: true })).toBe(false)
+    expect(await closes(300, { hideError: true }, 500)).toBe(false)
     expect(track).toHaveBeenLastCalledWith(
       'wxdata_perf_monitor',
       expect.objectContaining({ wxdata_perf_monitor_id: 'x', wxdata_perf_cost_time: 300 }),

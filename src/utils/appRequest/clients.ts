@@ -48,8 +48,9 @@ function presentCompany({ header, structcompanycode }: CallSettings) {
 /** Data that already holds a mall key goes out as it is. */
 const withoutKey = ({ data }: CallSettings) => !data?.key
 
-const tellReason = ({ data, message }: RequestFailure, { hideError }: CallSettings) =>
-  hideError ? hideLoading() : showToast(`请求出错,错误原因: ${field(data, 'message') || message}`)
+function tellReason({ data, message }: RequestFailure, { hideError }: CallSettings) {
+  if (!hideError) showToast(`请求出错,错误原因: ${field(data, 'message') || message}`)
+}
 
 /** The signature's digest is loaded with the first call that needs it. */
 const sign = (name: 'signLogin' | 'signData') => async (settings: CallSettings) =>
@@ -63,7 +64,7 @@ export const clients = {
     header: { ...companycode, ...systemcode },
     request: steps(contentType, gate, openId, token),
     response: accept([success, code(0)], (body, settings) => {
-      if (settings.showErrorToast) toast(field(body, 'message'))
+      if (settings.showErrorToast && !settings.hideError) toast(field(body, 'message'))
       if (codeOf(body, 'statusCode') === 4003) endSession(settings)
       return Promise.reject(body)
     }),
@@ -239,8 +240,9 @@ export const clients = {
     ),
     response: ({ data, statusCode }) => (statusCode === 200 ? data : Promise.reject(data)),
     error: ({ statusCode }, settings) => {
-      if (statusCode === 401 || settings.hideError) hideLoading()
-      if (statusCode === 401) endSession(settings)
+      if (statusCode !== 401) return
+      if (!settings.hideError) hideLoading()
+      endSession(settings)
     },
   },
   login: {
@@ -283,8 +285,5 @@ export const clients = {
     baseURL: envConfig.VUE_APP_DM_HOST,
     request: sign('signData'),
     response: ({ data }) => (code(0)(data) ? field(data, 'data') : Promise.reject(data)),
-    error: (_failure, { hideError }) => {
-      if (hideError) hideLoading()
-    },
   },
 } satisfies Record<string, RequestDefaults & RequestHooks>

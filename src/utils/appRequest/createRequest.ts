@@ -74,7 +74,8 @@ export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): R
     const settings: CallSettings = { hideError: isQuiet, ...options, url, header: { ...defaults.header } }
     // hooks change the data, never the caller's record
     if (data) settings.data = (Array.isArray(data) ? data : { ...data }) as Record<string, unknown>
-    const endLoading = settings.silent === true ? undefined : markLoading()
+    // whoever shows failures themselves also closes what they have opened
+    const endLoading = settings.silent || settings.hideError ? undefined : markLoading()
     const start = Date.now()
     let answer: Answer
     try {

@@ -1,4 +1,4 @@
-import { hideLoading, showToast, type RequestHooks } from './createRequest'
+import { showToast, type RequestHooks } from './createRequest'
 import type { Answer, CallSettings } from './types'
 
 /* How the back ends report success, and what a refusal or a failure does. */
@@ -55,6 +55,6 @@ export const tell400 =
 export const tell =
   (fields: string[]): RequestHooks['error'] =>
   ({ data }, { hideError }) => {
-    if (hideError) return hideLoading()
-    toast(fields.map(name => field(data, name)).find(found => typeof found === 'string' && found) || FAILED)
+    if (!hideError)
+      toast(fields.map(name => field(data, name)).find(found => typeof found === 'string' && found) || FAILED)
   }

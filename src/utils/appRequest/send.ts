@@ -1,11 +1,74 @@
-import axios, { AxiosError } from 'axios'
 import type { Answer, CallSettings, RequestFailure } from './types'
 
+/** How long a call may take, in ms. */
+const PATIENCE = 60_000
 const webPage = /^\s*<(!doctype|html|head|body)\b/i
+const absolute = /^([a-z][a-z\d+.-]*:)?\/\//i
+
+/** A call as it leaves the phone. */
+export interface Outgoing {
+  method: string
+  /** the path that the caller asked for; `address` is the whole one */
+  url: string
+  address: string
+  query?: Record<string, unknown>
+  headers: Headers
+  body?: string
+}
+
+interface Incoming {
+  status: number
+  headers?: Record<string, string>
+  body: string
+}
+
+async function exchange({ method, address, headers, body }: Outgoing): Promise<Incoming> {
+  const patience = new AbortController()
+  const timer = setTimeout(() => patience.abort(), PATIENCE)
+  try {
+    const answer = await fetch(address, { method: method.toUpperCase(), headers, body, signal: patience.signal })
+    return { status: answer.status, headers: Object.fromEntries(answer.headers), body: await answer.text() }
+  } catch {
+    throw failure(patience.signal.aborted ? '请求超时，请稍后重试' : '网络连接失败，请检查网络')
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** The only way to the servers; unit tests put services of their own in its place. */
+export const network = { exchange }
+
+/** Fields as text. Nested values have one form everywhere: goods[12][score]=5, goods[12][pics][0]=… */
+function formText(data: object) {
+  const fields = new URLSearchParams()
+  const add = (name: string, value: unknown) => {
+    if (value === undefined || value === null) return
+    if (value instanceof Date) fields.append(name, value.toISOString())
+    else if (typeof value !== 'object') fields.append(name, String(value))
+    else for (const [key, inner] of Object.entries(value)) add(`${name}[${key}]`, inner)
+  }
+  for (const [name, value] of Object.entries(data)) add(name, value)
+  return fields.toString()
+}
+
+function addressOf(url: string, baseURL?: string, query?: object) {
+  const isWhole = baseURL === undefined || absolute.test(url)
+  const address = isWhole ? url : `${baseURL.replace(/\/+$/, '')}/${url.replace(/^\/+/, '')}`
+  const fields = query && formText(query)
+  return fields ? `${address}${address.includes('?') ? '&' : '?'}${fields}` : address
+}
+
+function headersOf(header: CallSettings['header']) {
+  const headers = new Headers({ accept: 'application/json, text/plain, */*' })
+  for (const [name, value] of Object.entries(header)) {
+    // the browser refuses a call whose header holds any other character
+    if (value !== undefined) headers.set(name, String(value).replace(/[^\t\x20-\x7e\x80-\xff]/g, ''))
+  }
+  return headers
+}
 
 /** JSON records and lists as such, everything else as the text that came. */
-function readBody(text: unknown) {
-  if (typeof text !== 'string') return text
+function readBody(text: string): unknown {
   try {
     const body: unknown = JSON.parse(text)
     return typeof body === 'object' && body ? body : text
@@ -22,34 +85,28 @@ export interface Sending {
   readsPages?: boolean
 }
 
-/** Sends a call as its settings stand. */
+/** Sends a call as its settings stand. Rejects with a `RequestFailure`. */
 export async function send({ url, data, header }: CallSettings, { method, baseURL, readsPages }: Sending) {
-  const response = await axios.request<unknown>({
-    method,
-    url,
-    baseURL: baseURL === '' ? '/' : baseURL,
-    headers: header,
-    [method === 'get' ? 'params' : 'data']: data,
-    timeout: 60000,
-    transformResponse: readBody,
-    // nested values have one form everywhere: goods[12][score]=5, goods[12][pics][0]=…
-    paramsSerializer: { indexes: true },
-    formSerializer: { indexes: true },
-  })
-  if (!readsPages && typeof response.data === 'string' && webPage.test(response.data))
-    throw new AxiosError('a web page in place of data', 'ERR_BAD_RESPONSE', undefined, undefined, response)
-  const answer: Answer = { data: response.data, statusCode: response.status, header: { ...response.headers } }
+  const headers = headersOf(header)
+  const query = method === 'get' ? data : undefined
+  let body: string | undefined
+  if (query || !data) headers.delete('content-type')
+  else {
+    if (!headers.has('content-type')) headers.set('content-type', 'application/json')
+    body = headers.get('content-type')!.includes('x-www-form-urlencoded') ? formText(data) : JSON.stringify(data)
+  }
+  const reply = await network.exchange({ method, url, address: addressOf(url, baseURL, query), query, headers, body })
+  const answer: Answer = { data: readBody(reply.body), statusCode: reply.status, header: { ...reply.headers } }
+  const isErrorPage = !readsPages && typeof answer.data === 'string' && webPage.test(answer.data)
+  if (reply.status < 200 || reply.status >= 300 || isErrorPage) throw failure('服务繁忙，请稍后重试', answer)
   return answer
 }
 
 /** What callers learn of a call that did not succeed; the sent headers stay out of it. */
-export function failureOf(error: unknown): RequestFailure {
-  const { response, code } = error as AxiosError
-  const data = response?.data
-  const message = response
-    ? '服务繁忙，请稍后重试'
-    : code === 'ECONNABORTED'
-      ? '请求超时，请稍后重试'
-      : '网络连接失败，请检查网络'
-  return { message, statusCode: response?.status, data, response: { data } }
+function failure(message: string, { statusCode, data }: Partial<Answer> = {}): RequestFailure {
+  return { message, statusCode, data, response: { data } }
 }
+
+/** The reason of a call that failed, also one that could not even be prepared. */
+export const failureOf = (error: unknown) =>
+  error instanceof Error ? failure('网络连接失败，请检查网络') : (error as RequestFailure)

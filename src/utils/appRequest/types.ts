@@ -7,7 +7,7 @@ export interface RequestOptions {
   contentType?: string
   /** the base client shows the message of a refusal */
   showErrorToast?: boolean
-  /** no toast when the call fails */
+  /** no toast when the call fails, and the loading indicator is left alone: the caller sees to both */
   hideError?: boolean
   /** the mall client shows no toast for a refusal */
   catch?: boolean

@@ -1,9 +1,10 @@
 import { bus } from '@/platform/bus'
+import { showModal } from '@/platform/feedback'
 import { pageBelow } from '@/platform/pages'
 import { back, replace } from '@/utils/router'
 import type { CheckstandQuery, PaymentListQuery } from './types'
 
-/** What tells in which list an order stands: the query of a payment page, or what both have in common. */
+/** The fields of a payment page's query that decide in which list an order stands. */
 type Listed = Partial<
   Pick<CheckstandQuery, 'pageType' | 'pintuan' | 'isPeriod' | 'isVrProduct'> & Pick<PaymentListQuery, 'orderType'>
 >
@@ -37,7 +38,17 @@ export function leaveToOrders(order: Listed) {
   else replace(ordersRoute(order))
 }
 
-/** A list that stands open under the payment shows the order as paid. */
+/**
+ * For an order whose answer was lost (see `isAnswerLost`): it may have been created, and sending it again could create a
+ * second one.
+ */
+export async function showOrderMayExist(order: Listed) {
+  const content = '网络不稳定，订单可能已经提交，请先查看订单'
+  const answer = await showModal({ content, cancelText: '留在此页', confirmText: '查看订单' })
+  if (answer === 'confirm') replace(ordersRoute(order))
+}
+
+/** Lets a list of orders below the payment page load again. */
 export function tellOrderPaid(order: Listed) {
   bus.emit(isLocal(order) ? 'homeOderStatusChange' : isVirtual(order) ? 'VrOrderStatusChange' : 'OrderStatusChange')
 }

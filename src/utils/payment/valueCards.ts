@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 
@@ -35,16 +34,14 @@ interface OrderToPay {
 
 /** The user's cards; for an order with which of them pay it. */
 export const getValueCards = (order?: OrderToPay) =>
-  decoratePromise(
-    $http.scrm.get<Reply<{ cards?: ValueCard[] | null } | null>>(
-      $api.valueCardList,
-      order && {
-        channelId: order.orderType === 'mall' ? 5 : 1,
-        payMoney: order.amount,
-        financeCode: order.financeCode ?? '',
-      },
-      { hideError: true },
-    ),
+  $http.scrm.get<Reply<{ cards?: ValueCard[] | null } | null>>(
+    $api.valueCardList,
+    order && {
+      channelId: order.orderType === 'mall' ? 5 : 1,
+      payMoney: order.amount,
+      financeCode: order.financeCode ?? '',
+    },
+    { hideError: true },
   )
 
 export const dateOf = (time = '') => time.split(' ')[0]!

@@ -1,5 +1,6 @@
 import type { PageQuery } from '@/platform/pages'
 import type { Flag, Id } from '@/store/types'
+import { decoded } from '@/utils/text'
 import { writeLines } from './lines'
 
 /* What the two checkouts are asked to sell. Nothing of it tells who the buyer is: it stands in the page's address. */
@@ -71,15 +72,6 @@ const readPurchase = (query: PageQuery) => ({
   activity_type: query.activity_type ?? '',
 })
 
-/** Links of elsewhere encode the lines. */
-function decoded(text: string) {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
-
 /** The query of a checkout as it is; what was left out has its usual value. */
 export function readBuyStep1Query(query: PageQuery) {
   const purchase = readPurchase(query)
@@ -88,7 +80,8 @@ export function readBuyStep1Query(query: PageQuery) {
   return {
     ...purchase,
     ...(query.cart_id
-      ? { cart_id: decoded(query.cart_id), power_id: '0' }
+      ? // links of elsewhere encode the lines
+        { cart_id: decoded(query.cart_id), power_id: '0' }
       : { cart_id: writeLines([{ id: goods_id, count: buynum }]) }),
     ifcart: flag(query.ifcart),
     power_status: query.power_status ?? '',

@@ -1,8 +1,9 @@
 import { decoratePromise, type ResultPair } from '@/platform/result'
-import { $http, type RequestOptions } from '@/utils/appRequest'
+import { $http, type RequestClient, type RequestOptions } from '@/utils/appRequest'
 
-type Client = 'main' | 'local' | 'mall' | 'order' | 'online'
-type Method = 'get' | 'post'
+/** "main" is the client of the main gateway. */
+type Client = 'main' | Exclude<keyof typeof $http, keyof RequestClient | 'postRequest'>
+type Method = keyof RequestClient
 
 /*
  * Endpoints as functions of their own. A caller names the answer that it reads where the function does not say it:

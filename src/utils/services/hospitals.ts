@@ -1,4 +1,7 @@
-import type { Reply } from '@/utils/appRequest'
+import type { Id, LocalShopFacts } from '@/store/types'
+import { $api } from '@/utils/api'
+import type { GatewayReply, Reply, RequestOptions } from '@/utils/appRequest'
+import type { HosInfo } from '@/utils/hospital'
 import { askForPair } from './endpoint'
 
 /** A hospital or shop of the group, as seen from where the user is. */
@@ -30,3 +33,100 @@ export const getAllHospitalApi = askForPair<Reply & { details?: NearbyHospital[]
   'post',
   '/personalized-api/hospital/list',
 )
+
+const askForHospital = askForPair<GatewayReply<HosInfo | null>>('main', 'post', $api.getHosInfo)
+
+/** One hospital. Where the company that runs it is not known, or a page's query holds nonsense for it, it counts as 1. */
+export const getHosInfoApi = (
+  { hospitalCode, companySource }: { hospitalCode: string; companySource?: Id },
+  options?: RequestOptions,
+) => askForHospital({ hospitalCode, companySource: Number(companySource) || 1 }, options)
+
+export interface HospitalQuery {
+  hospitalCity: string
+  userLatitude: Id
+  userLongitude: Id
+  current: number
+  pageSize: number
+  hospitalType?: Id
+  hospitalName?: string
+  tags?: string[]
+}
+
+const askForHospitals = askForPair<GatewayReply<{ result?: HosInfo[] | null; total?: number } | null>>(
+  'main',
+  'post',
+  $api.getAllHos,
+)
+/** The hospitals of a city, nearest first. */
+export const getAllHosApi = (query: HospitalQuery, options?: RequestOptions) => askForHospitals(query, options)
+
+export interface HospitalTag {
+  id: Id
+  tagName: string
+  /** of a group */
+  tagList?: HospitalTag[] | null
+}
+
+const askForTags = askForPair<GatewayReply<HospitalTag[] | null>>('main', 'post', $api.getPraiseTags)
+/** Tags of hospitals (1) or of their doctors (2): all in their groups, or those of one group. */
+export const getPraiseTagsApi = (criteria: { tagObjectType: 1 | 2; parentCode?: number }, options?: RequestOptions) =>
+  askForTags({ criteria }, options)
+
+const askForShop = askForPair<Reply<LocalShopFacts[] | null>>('local', 'get', $api.getShopsDetails)
+/** The hospital's shop for local delivery: the first of the list. */
+export const getShopDetailApi = (query: { finance_code: Id }, options?: RequestOptions) =>
+  askForShop({ channel_id: 1, ...query }, options)
+
+export interface ShopGoods {
+  id: Id
+  sku_id: Id
+  name: string
+  short_name?: string
+  pic?: string
+  /** yuan */
+  price: Id
+}
+
+const askForRecommended = askForPair<Reply<Record<string, ShopGoods[] | null> | null>>(
+  'local',
+  'get',
+  $api.getRecommendList,
+  { silent: true },
+)
+/** What a hospital's shop recommends, under the code of the shop. */
+export const getRecommendListApi = (query: { finance_code: Id; size: number }, options?: RequestOptions) =>
+  askForRecommended(query, options)
+
+/** A booking at a hospital as lists show it. */
+export interface ReservationRow {
+  id: Id
+  hos_name?: string
+  type?: Id
+  type_txt?: string
+  r_type?: Id
+  r_status_txt?: string
+  physician_name?: string
+  pet_name?: string
+  r_date?: string
+  start_time?: string
+  /** yuan */
+  amount?: Id
+}
+
+/** The user's bookings: of one hospital, in some states, or of one kind (`r_type`, 0 for all). */
+export interface ReservationQuery {
+  r_type: number
+  page_size: number
+  hospital_code?: string
+  r_status?: number[]
+  source?: number
+}
+
+const askForReservations = askForPair<Reply<{ list?: ReservationRow[] | null } | null>>(
+  'order',
+  'get',
+  '/api/web/reservation/zl-list',
+)
+export const reservationZlListApi = (query: ReservationQuery, options?: RequestOptions) =>
+  askForReservations(query, options)

@@ -1,5 +1,4 @@
-import type { DailyTask, MemberInfo } from '@/store/types'
-import { useRootStore } from '@/store/root'
+import type { DailyTask, MemberInfo, NoticeStates } from '@/store/types'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
 import { ask, askForPair, askPlainly } from './endpoint'
@@ -23,6 +22,7 @@ export const getCoupon = askPlainly('local', 'post', $api.getMemberCoupon)
 export const subscribeMsg = askPlainly<Reply>('local', 'post', $api.subscribeMsg)
 export const subscribeNotify = askPlainly<Reply>('local', 'post', $api.subscribeNotify)
 export const getLevelList = askPlainly('local', 'get', $api.getLevelList)
+export const getNoticeState = askForPair<Partial<NoticeStates>>('local', 'get', $api.getNoticeState)
 export const getSubscribeInfo = askForPair('local', 'get', $api.getSubscribeInfo)
 export const getMemberNewMessageApi = askForPair('local', 'get', '/customer-api/member/new-message')
 export const getIntegralDetailApi = ask('local', 'get', '/mall/integral/list')
@@ -31,8 +31,3 @@ export const clearFootprintApi = askPlainly('local', 'post', '/mall/goods-browse
 export const saveFootprintApi = askPlainly('local', 'post', '/mall/goods-browse/store')
 export const postFeedbackApi = ask('local', 'post', '/customer-api/feedback/add')
 export const getUserStoreBill = askForPair('local', 'post', '/customer-api/user/store-bill')
-
-const askNoticeState = askPlainly('local', 'get', $api.getNoticeState)
-/** Only a signed-in user has subscriptions; for anybody else it rejects without asking. */
-export const getNoticeState = <Answer = unknown>(params?: object): Promise<Answer> =>
-  useRootStore().isLogin ? askNoticeState<Answer>(params) : Promise.reject('err')

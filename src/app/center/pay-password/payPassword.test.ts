@@ -3,7 +3,7 @@ import { beforeEach, expect, it, test, vi } from 'vitest'
 import { PAGE } from '@/platform/pageEvents'
 import { type Page, raise } from '@/platform/pages'
 import { useCodeLock } from './auth-mobile/codeLock'
-import { faultOf, requestOf, type SetType } from './set-password/forms'
+import { validatePassword, requestOf, type SetType } from './set-password/forms'
 
 it.each<[SetType, originPwd: string, pwd: string, rePwd: string, fault: string]>([
   ['setPwd', '', '', '', '请填写完整'],
@@ -13,7 +13,7 @@ it.each<[SetType, originPwd: string, pwd: string, rePwd: string, fault: string]>
   ['changePwd', '', '123456', '123456', '请填写完整'],
   ['forgetPwd', '', '123456', '123456', ''],
 ])('%s with "%s", "%s" and "%s": %s', (setType, originPwd, pwd, rePwd, fault) => {
-  expect(faultOf(setType, { originPwd, pwd, rePwd })).toBe(fault)
+  expect(validatePassword(setType, { originPwd, pwd, rePwd })).toBe(fault)
 })
 
 test('passwords leave the page as digests only', () => {

@@ -1,5 +1,4 @@
 import { usePagedList } from '@/hooks/usePagedList'
-import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 
@@ -32,7 +31,7 @@ export const useCardRecords = (cardId: () => string | number | undefined) =>
   usePagedList(
     page => {
       const query = { card_id: cardId(), page_index: page, page_size: SIZE }
-      return decoratePromise($http.scrm.post<RecordReply>($api.valueCardRecord, query))
+      return $http.scrm.post<RecordReply>($api.valueCardRecord, query)
     },
-    { read: ({ data, data_count }) => ({ rows: data, total: data_count }) },
+    { read: ({ data, data_count }: RecordReply) => ({ rows: data, total: data_count }) },
   )

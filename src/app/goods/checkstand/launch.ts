@@ -1,11 +1,11 @@
 import { openAddress } from '@/platform/device'
 import { launchMiniProgram } from '@/platform/miniProgram'
+import type { ResultPair } from '@/platform/result'
 import { listShareServices } from '@/platform/share'
-import { getStorageSync, removeStorageSync, setStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/store/types'
-import { askFor } from '@/utils/askFor'
+import { readPart } from '@/utils/payment/answers'
 import type { CheckstandQuery } from '@/utils/payment/types'
 import {
   forwardAppSignApi,
@@ -23,57 +23,44 @@ export type PayQuery = Partial<CheckstandQuery>
 
 const hideError = true
 
-/** The order's own service names what is to be paid. */
-async function prepare(query: PayQuery, trans_type: number): Promise<PayRequest | undefined> {
+/** Asks the order's own service for the request that the payment service needs. */
+async function prepare(query: PayQuery, trans_type: number): Promise<ResultPair<PayRequest>> {
   const { pageType, paySn = '', orderSn = '', pintuan } = query
   if (pintuan === 'true' || pageType === 'shop') {
     const order = { app_id: 1, order_no: orderSn || paySn, order_type: pintuan === 'true' ? 4 : 1 }
-    return (await askFor(payStandardApi(order, { hideError })))?.data
+    return readPart(payStandardApi(order, { hideError }), ({ data }) => data)
   }
   if (pageType === 'appointment')
-    return (await askFor(forwardAppSignApi({ rid: paySn || orderSn }, { hideError })))?.data
-  if (!['mall', 'mallVr', 'vip'].includes(pageType ?? '')) return undefined
+    return readPart(forwardAppSignApi({ rid: paySn || orderSn }, { hideError }), ({ data }) => data)
+  if (!['mall', 'mallVr', 'vip'].includes(pageType ?? ''))
+    return [{ message: '找不到这个订单，请从订单列表重新支付' }, undefined]
 
   const order = { pay_sn: paySn, from_scene: useGoodsStore().videoScene, trans_type, pay_type: 1 }
   const request = pageType === 'mall' ? wxXcxPayApi : vrPayNewxcxApi
-  return (await askFor(request(order, { hideError })))?.datas
-}
-
-const KEY = 'launchedPayment'
-interface Launched {
-  order?: string
-  id: Id
-}
-
-/**
- * The payment of an order that the user has gone to a pay app for. The phone may throw the app away meanwhile: who comes
- * back to the order then still learns what became of it.
- */
-export const rememberPayment = (launched?: Launched) =>
-  launched ? setStorageSync(KEY, launched) : removeStorageSync(KEY)
-export function recallPayment(order: string | undefined) {
-  const launched = getStorageSync<Launched>(KEY)
-  return order && launched?.order === order ? launched.id : undefined
+  return readPart(request(order, { hideError }), ({ datas }) => datas)
 }
 
 export interface Payment {
-  /** by which the payment service tells whether it was paid */
+  /** the payment service answers questions about the payment by this number */
   id: Id
   /** Opens the pay app; answers whether there is one. */
   open: () => Promise<boolean>
 }
 
-/** Begins a payment. When there is none, the user has read why. */
-export async function beginPayment(query: PayQuery, trans_type: number): Promise<Payment | undefined> {
-  const request = await prepare(query, trans_type)
-  const reply = request && (await askFor(payPayApi({ ...request, trans_type }, { hideError })))
-  const details = reply?.data?.details
-  if (!details) return undefined
-  // whoever brought the buyer gets the credit for this card only
+/** Begins a payment, or tells why there is none. */
+export async function beginPayment(query: PayQuery, trans_type: number): Promise<ResultPair<Payment>> {
+  const [refusal, request] = await prepare(query, trans_type)
+  if (refusal) return [refusal, undefined]
+  const [failure, details] = await readPart(
+    payPayApi({ ...request, trans_type }, { hideError }),
+    ({ data }) => data?.details,
+  )
+  if (failure) return [failure, undefined]
+  // the distributor who brought the buyer is credited with this card only
   if (query.pageType === 'vip') useMallStore().SET_DIS_ID('')
 
   const { jsAppId: id, jsAppUrl: address } = details.wx_js_app
-  return {
+  const payment = {
     id: details.order_id,
     async open() {
       if (trans_type === ALIPAY) return openAddress(address)
@@ -82,4 +69,5 @@ export async function beginPayment(query: PayQuery, trans_type: number): Promise
       return true
     },
   }
+  return [undefined, payment]
 }

@@ -1,5 +1,8 @@
 import type { Flag, Id } from '@/store/types'
+import type { GoodsPart } from '@/utils/mallOrders'
 import type { Specs } from '@/utils/purchase/skuKey'
+
+export type { GoodsPart }
 
 /*
  * What the mall answers for an SKU, as far as the app reads it. The mall's prices are texts in yuan and its times Unix
@@ -48,22 +51,6 @@ export interface GoodsVoucher {
   voucher_id?: Id
   /** 1: valid for the whole mall, else for some goods */
   voucher_t_type: Id
-}
-
-/** A part of goods that are sold as one. */
-export interface GoodsPart {
-  goods_id?: Id
-  goods_name: string
-  goods_image_url: string
-  /** names and values by the ids of specifications */
-  spec_name?: Record<string, string> | [] | null
-  spec_value?: Record<string, string> | [] | null
-  goods_number: Id
-  goods_price: string
-  /** 6: `goods_price` is below the original one */
-  promotion_type?: Id
-  promotion_type_text?: string
-  goods_original_price?: string
 }
 
 export interface GoodsInfo extends Specs {

@@ -1,4 +1,4 @@
-import { localTime } from '@/utils/report'
+import { localTime } from '@/utils/localTime'
 import type { GoodsInfo } from './goods'
 
 /** Names come with two characters written as HTML does. */

@@ -12,7 +12,7 @@ const found = (result: unknown) => ({ success: true, statusCode: 200, result })
 
 let services: ReturnType<typeof fakeServices>
 let scope: EffectScope
-let news: ReturnType<typeof useNews>
+let news: ReturnType<typeof useNews>['news']
 const lines = () => news.value.map(({ type, datetime, content }) => [type, datetime, content].join(' '))
 
 beforeEach(() => {
@@ -25,7 +25,7 @@ beforeEach(() => {
   restart()
   useRootStore().USER_LOGIN({ userId: 'A', token: 'a', wechatMobile: '1' })
   scope = effectScope()
-  news = scope.run(useNews)!
+  news = scope.run(useNews)!.news
 })
 afterEach(() => scope.stop())
 

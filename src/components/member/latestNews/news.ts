@@ -1,10 +1,12 @@
-import { computed, shallowReactive, watch } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
 import { decoratePromise } from '@/platform/result'
+import { getStorageSync, setStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { postRequest, type Reply } from '@/utils/appRequest'
-import { localTime } from '@/utils/report'
+import { askQuietly } from '@/utils/askFor'
+import { localTime } from '@/utils/localTime'
 import type { RouteArgument } from '@/utils/router'
 import { getMemberNewMessageApi } from '@/utils/services/member'
 
@@ -57,30 +59,43 @@ async function findBill(scrmId: string): Promise<News[]> {
 }
 
 async function findMessages(): Promise<News[]> {
-  const [, reply] = await getMemberNewMessageApi<Reply<Record<string, Omit<News, 'type'> | null> | null>>()
+  const reply = await askQuietly(
+    getMemberNewMessageApi<Reply<Record<string, Omit<News, 'type'> | null> | null>>({}, { hideError: true }),
+  )
   return Object.entries(reply?.data ?? {}).map(([type, message]) => ({ ...message, type }))
 }
 
-/** Today's events of the signed-in user's account. */
+/** How many there were the last time: as much room is kept for the next ones. */
+const COUNT = 'latestNewsCount'
+const USUAL = 3
+
+/** Today's events of the signed-in user's account, and how many are expected while they are on their way. */
 export function useNews() {
   const root = useRootStore()
   const latest = useLatest()
   const found = shallowReactive({ bills: [] as News[], messages: [] as News[] })
+  const news = computed(() => [...found.bills, ...found.messages].filter(({ datetime }) => datetime))
+  const expected = shallowRef(0)
 
   watch(
     () => root.userinfo,
-    ({ userId }, before) => {
+    async ({ userId }, before) => {
       const isLatest = latest()
-      if (userId !== before?.userId) Object.assign(found, { bills: [], messages: [] })
+      if (userId !== before?.userId) {
+        Object.assign(found, { bills: [], messages: [] })
+        expected.value = userId ? (getStorageSync<number>(COUNT) ?? USUAL) : 0
+      }
       if (!userId) return
       const show = async (kind: keyof typeof found, search: Promise<News[]>) => {
-        const [, news] = await decoratePromise(search)
-        if (isLatest()) found[kind] = news ?? []
+        const [, events] = await decoratePromise(search)
+        if (isLatest()) found[kind] = events ?? []
       }
-      void show('bills', findBill(userId))
-      void show('messages', findMessages())
+      await Promise.all([show('bills', findBill(userId)), show('messages', findMessages())])
+      if (!isLatest()) return
+      expected.value = 0
+      setStorageSync(COUNT, news.value.length)
     },
     { immediate: true },
   )
-  return computed(() => [...found.bills, ...found.messages].filter(news => news.datetime))
+  return { news, expected }
 }

@@ -4,7 +4,7 @@ import { useMallStore } from '@/store/mall'
 import { $http } from '@/utils/appRequest'
 import { removeAddress, saveAddress } from './addressBook'
 
-const entry = { address_id: '7', area_info: '北京市 北京市 朝阳区', address: '花家地', mob_phone: '13800000001' }
+const entry = { address_id: '7', area_info: '北京市 北京市 朝阳区', address: '花坞', mob_phone: '13800000001' }
 const stored = () => JSON.parse(JSON.parse(localStorage.getItem('orderArea') ?? 'null') ?? 'null')
 
 beforeEach(() => {
@@ -21,12 +21,12 @@ const answer = (answers: Record<string, unknown>) =>
   })
 
 test('local orders follow an edited entry to its new form', async () => {
-  const moved = { ...entry, address: '方恒', mob_phone: '13900000000' }
+  const moved = { ...entry, address: '方禾', mob_phone: '13900000000' }
   answer({ edit: {}, info: { address_info: moved } })
   await saveAddress({ address_id: 8 })
   expect(stored()).toEqual(entry)
   await saveAddress({ address_id: 7 })
-  const copy = { ...moved, fullname: '北京市 北京市 朝阳区方恒' }
+  const copy = { ...moved, fullname: '北京市 北京市 朝阳区方禾' }
   await vi.waitFor(() => expect([useMallStore().orderArea, stored()]).toEqual([copy, copy]))
 })
 

@@ -5,6 +5,7 @@ import { useLatest } from '@/hooks/guards'
 import { useRootStore } from '@/store'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
 
 type Id = string | number
 
@@ -95,8 +96,8 @@ export function usePopupChain() {
     const isLatest = latest()
     clearTimeout(timer)
     state.isOpenPacke = false
-    const [, reply] = await decoratePromise(request())
-    const found = Number(reply?.statusCode) === 200 && Array.isArray(reply?.result) ? reply.result : []
+    const reply = await askQuietly(request())
+    const found = Array.isArray(reply?.result) ? reply.result : []
     if (wanted !== 'registEven') root.SET_TABPOPUPISSHOW({ key: wanted, flag: false })
     if (!found.length || !isLatest()) return
     if (wanted === 'registEven') root.SET_ISONEREGITPOPUP(true)

@@ -10,7 +10,7 @@ import { bigNumberFormatter, sheetsFormatter } from './figures'
 import { useWealth } from './wealth'
 
 test.each([
-  [undefined, '0'],
+  [undefined, '–'],
   [0, '0'],
   ['9999.50', '9999.50'],
   [12345.6, '1w+'],
@@ -18,7 +18,8 @@ test.each([
   ['12345678.00', '富豪'],
 ])('the figure %s shows as %s', (figure, text) => expect(bigNumberFormatter(figure)).toBe(text))
 
-test('a hundred sheets are too many to count', () => expect([99, 100].map(sheetsFormatter)).toEqual([99, '99+']))
+test('a hundred sheets are too many to count', () =>
+  expect([99, 100, NaN].map(sheetsFormatter)).toEqual(['99', '99+', '–']))
 
 test('the equities of the user’s level come two by two, with the pictures of that level', () => {
   const asList = JSON.stringify([
@@ -83,7 +84,7 @@ test('nobody sees what the user before them owned', async () => {
   services.answers[$api.getPoints] = () => new Promise(resolve => (answer = resolve))
   signIn('anna')
   const wealth = openPanel()
-  await vi.waitFor(() => expect(wealth).toEqual({ ...all, points: 0 }))
+  await vi.waitFor(() => expect(wealth).toEqual({ ...all, points: undefined }))
 
   const late = answer
   useRootStore().USER_EXIT()

@@ -9,17 +9,17 @@ import { getServiceCardListApi } from '@/utils/services/serviceCard'
 
 type Figure = number | string | null | undefined
 
-const nothing = () => ({
-  points: 0,
+interface Wealth {
+  points?: number
   /** of the stored-value cards, yuan */
-  balance: 0,
+  balance?: number
   /** vouchers of the mall */
-  productCoupon: 0,
+  productCoupon?: number
   /** coupons of the hospitals */
-  shopCoupon: 0,
-  serviceCard: 0,
-})
-type Counter = keyof ReturnType<typeof nothing>
+  shopCoupon?: number
+  serviceCard?: number
+}
+type Counter = keyof Wealth
 
 const silent = { silent: true }
 const usableCards = { cardTypeList: [5, 1, 7, 2], batchStatusList: [0, 1, 4, 5] }
@@ -59,10 +59,15 @@ const sources: Record<Counter, (telephone?: string) => Promise<Figure>> = {
   },
 }
 
-/** What the user owns. Each counter is asked for by itself: one that fails costs the others nothing. */
+const counters = Object.keys(sources) as Counter[]
+
+/**
+ * What the user owns; nobody owns nothing. Each counter is asked for by itself: one that fails costs the others nothing,
+ * and is missing until it is known.
+ */
 export function useWealth() {
   const root = useRootStore()
-  const wealthDetail = reactive(nothing())
+  const wealthDetail = reactive<Wealth>({})
   /** nothing has come yet for this user */
   const waits = shallowRef(false)
 
@@ -74,14 +79,14 @@ export function useWealth() {
   }
   async function getWealthDetail() {
     const isSameUser = rememberUser()
-    await Promise.all((Object.keys(sources) as Counter[]).map(refresh))
+    await Promise.all(counters.map(refresh))
     if (isSameUser()) waits.value = false
   }
 
   function forget() {
-    Object.assign(wealthDetail, nothing())
+    for (const counter of counters) wealthDetail[counter] = root.isLogin ? undefined : 0
     waits.value = root.isLogin
   }
   useOwnData(getWealthDetail, forget)
-  return { wealthDetail, waits, healthVal: computed(() => Number(root.memberInfo.health_val) || 0) }
+  return { wealthDetail, waits, healthVal: computed(() => (root.isLogin ? root.memberInfo.health_val : 0)) }
 }

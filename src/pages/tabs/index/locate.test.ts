@@ -13,10 +13,10 @@ vi.mock('@/platform/permission')
 
 const place: LocatedPlace = {
   location: { lat: 39.99, lng: 116.48 },
-  address: '阜通东大街10号',
+  address: '阜安东大街10号',
   address_component: { province: '北京市', city: '北京市', district: '朝阳区' },
   ad_info: { adcode: '110105', province: '北京市', city: '北京市', district: '朝阳区' },
-  address_reference: { landmark_l2: { title: '望京国际中心' } },
+  address_reference: { landmark_l2: { title: '望川国际中心' } },
 }
 const settings = (allowed?: boolean) => ({ authSetting: { 'scope.userLocation': allowed } })
 const changed = vi.fn()
@@ -44,5 +44,5 @@ test('who cannot be located is in Beijing, and can try again', async () => {
   expect(city.positionCity.fullname).toBeUndefined()
   vi.mocked(openSetting).mockResolvedValue(settings(true))
   await locate()
-  expect(city.positionCity).toMatchObject({ fullname: '望京国际中心', ad_info: { adcode: '110105' } })
+  expect(city.positionCity).toMatchObject({ fullname: '望川国际中心', ad_info: { adcode: '110105' } })
 })

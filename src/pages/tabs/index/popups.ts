@@ -5,9 +5,9 @@ import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import { rememberUser } from '@/store/root/user'
 import type { Id } from '@/store/types'
-import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply, type MallReply, type Reply } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
 import { checkLogin2 } from '@/utils/login'
 import { useTurns } from './turns'
 
@@ -74,7 +74,7 @@ export function useHomePopups(wasNewPerson: number) {
 
   async function findVouchers() {
     const call = $http.mall.post<MallReply<VoucherOffer>>($api.getIndexVoucher, { con_type: 1 }, { silent: true })
-    const [, reply] = await decoratePromise(call)
+    const reply = await askQuietly(call)
     if (reply?.datas?.show) ask('vouchers', reply.datas)
   }
   void findVouchers()
@@ -85,10 +85,10 @@ export function useHomePopups(wasNewPerson: number) {
     if (!userId || !root.protocolIsShow) return
     const isSameUser = rememberUser()
     const query = { customerId: userId, protocolType: 1, source: 1 }
-    const [, reply] = await decoratePromise(
+    const reply = await askQuietly(
       $http.post<GatewayReply<DepositAgreement[] | null>>($api.userDepositAgreement, query, { silent: true }),
     )
-    if (Number(reply?.statusCode) !== 200 || !Array.isArray(reply?.result) || !isSameUser()) return
+    if (!Array.isArray(reply?.result) || !isSameUser()) return
     const agreement = reply.result.find(({ protocolType }) => Number(protocolType) === 1)
     if (Number(agreement?.protocolStatus) === 2) ask('agreement', agreement!)
     else if (agreement) leave('agreement')
@@ -101,10 +101,10 @@ export function useHomePopups(wasNewPerson: number) {
     if (now !== 1) return leave('newcomer')
     void decoratePromise(root.getNewPersonConfig())
     const query = { from: 'index', page: 1, page_size: 4 }
-    const [, reply] = await decoratePromise(
+    const reply = await askQuietly(
       $http.local.get<Reply<NewcomerGoods[] | null>>($api.getNewPeopleGoodsList, query, { silent: true }),
     )
-    const goods = accepted(reply) ? (reply.data ?? []) : []
+    const goods = reply?.data ?? []
     const isWelcome = before === 0 && root.isNewPerson === 1 && root.newPersonActive
     if (isWelcome && goods.length && !root.isShowPopups) ask('newcomer', goods)
   }

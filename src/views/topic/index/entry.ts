@@ -1,4 +1,5 @@
-import { type PageQuery, parseQueryText } from '@/platform/pages'
+import type { PageQuery } from '@/platform/pages'
+import { sceneFields, sceneOf } from '@/utils/text'
 
 /** What the card, code or link that opened a topic says. */
 export interface Entry {
@@ -12,26 +13,17 @@ export interface Entry {
   roomid?: string
 }
 
-function decode(text: string) {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return ''
-  }
-}
-
 /**
  * Reads how the page was opened, and whom the user's orders are to be credited to. Codes have room for few letters:
  * theirs are "p&dis_id&id&userid", "l&dis_id&id&roomid" or a query text.
  */
 export function readEntry(query: PageQuery): { entry: Entry; credit: Entry } {
   if (!query.scene) return { entry: query, credit: query }
-  const scene = decode(query.scene)
-  const [kind, dis_id, id, last] = scene.split('&')
+  const [kind, dis_id, id, last] = sceneOf(query)
   if (kind === 'p') return { entry: { id, dis_id, userid: last }, credit: { dis_id } }
   if (kind === 'l') return { entry: { id, dis_id, roomid: last }, credit: { dis_id } }
   // the app itself credits those as it comes to the front
-  return { entry: parseQueryText(scene), credit: {} }
+  return { entry: sceneFields(query), credit: {} }
 }
 
 /** The way in which a topic is spread, as the chat app's number for the place where it was opened tells. */

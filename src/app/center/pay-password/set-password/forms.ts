@@ -24,7 +24,7 @@ export const fields: Record<SetType, Field[]> = {
 }
 
 /** What is wrong with a form, or nothing. */
-export function faultOf(setType: SetType, form: PasswordForm) {
+export function validatePassword(setType: SetType, form: PasswordForm) {
   if (form.pwd !== form.rePwd) return '两次输入的密码不一致'
   const texts = fields[setType].map(({ name }) => form[name].trim())
   const wrong = texts.find(text => !/^\d{6}$/.test(text))
@@ -32,7 +32,7 @@ export function faultOf(setType: SetType, form: PasswordForm) {
   return wrong ? '请输入6位数字的支付密码' : '请填写完整'
 }
 
-/** Where a form goes, and with what. `code` proves that the user holds the phone. */
+/** The path and the body of the request. `code` proves that the user holds the phone. */
 export function requestOf(setType: SetType, form: PasswordForm, { mobile = '', code = '' }): [string, object] {
   const password = passwordDigest(form.pwd)
   if (setType === 'setPwd') return [$api.setCardPwdFirst, { mobile, password }]

@@ -1,7 +1,7 @@
-import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
 import { fen2yuan } from '@/utils/money'
 import { askUntil } from '@/utils/payment/askUntil'
 import { isVirtual, leaveToOrders } from '@/utils/payment/orders'
@@ -16,16 +16,16 @@ const CANCELLED = 11
 const ACCEPTED = 22
 const GROUP_PAID = 20
 
-/** Whether a local order knows of its payment. A service that does not answer is asked no longer: the money is there. */
+/** Whether a local order counts as paid. Without an answer the page stops asking, since the money has been taken. */
 async function localOrderSettled({ order_sn: orderSn }: Query) {
   const call = $http.scrm.get<{ code?: number; orderListInfo?: { state?: number | string } }>(
     $api.getArriveHomeOrderDetail,
     { orderSn },
     options,
   )
-  const [, reply] = await decoratePromise(call)
+  const reply = await askQuietly(call)
   const state = Number(reply?.orderListInfo?.state)
-  return Number(reply?.code) !== 200 || state >= ACCEPTED || state === CANCELLED ? true : undefined
+  return !reply || state >= ACCEPTED || state === CANCELLED || undefined
 }
 
 async function groupState({ order_sn: pin_order_sn }: Query) {
@@ -35,14 +35,14 @@ async function groupState({ order_sn: pin_order_sn }: Query) {
     { pin_order_sn, user_id },
     options,
   )
-  const [, reply] = await decoratePromise(call)
-  if (Number(reply?.code) !== 200 || !reply?.data) return 'unknown'
-  return Number(reply.data.status) >= GROUP_PAID ? 'paid' : undefined
+  const group = (await askQuietly(call))?.data
+  if (!group) return 'unknown'
+  return Number(group.status) >= GROUP_PAID ? 'paid' : undefined
 }
 
 /**
- * Waits until a paid order has moved on, and answers with the way on. There always is one: whoever has paid must not be
- * left where they could pay again.
+ * Waits until the order counts as paid, and answers with the function that opens the next page. There always is one, so
+ * that nobody stays on a page where they could pay again.
  */
 export async function afterPaying(query: Query, isWanted: () => boolean): Promise<() => void> {
   const patience = { times: 30, pause: 1000, isWanted }

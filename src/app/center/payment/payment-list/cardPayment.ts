@@ -1,11 +1,12 @@
+import type { ResultPair } from '@/platform/result'
 import { showToast } from '@/platform/feedback'
-import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
-import { accepted, replyMessage } from '@/utils/accepted'
+import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { codeOf, field } from '@/utils/appRequest/outcomes'
-import { askFor } from '@/utils/askFor'
+import { readReply, tellRefusal } from '@/utils/askFor'
+import { isAnswerLost, isPaidAlready, readPart } from '@/utils/payment/answers'
 import { passwordDigest } from '@/utils/payment/digest'
 import { isVirtual } from '@/utils/payment/orders'
 import type { PaymentListQuery } from '@/utils/payment/types'
@@ -21,22 +22,22 @@ const WRONG_PASSWORD = 4012
 const options = { silent: true, hideError: true }
 
 /** The number under which the cards pay, from the service that the order belongs to. */
-async function askForNumber(query: Query): Promise<Id | undefined> {
+function askForNumber(query: Query): Promise<ResultPair<Id>> {
   const { order_sn, pay_sn } = query
   const { openId } = useRootStore().userinfo
   if (query.orderType === 'shop') {
     const order = { openid: openId, order_sn, transType: TRANSACTION }
     const call = $http.scrm.post<Reply<string | null>>($api.setOrderpay, order, options)
-    return readDetails((await askFor(decoratePromise(call)))?.data)?.order_id
+    return readPart(call, ({ data }) => readDetails(data)?.order_id)
   }
   if (query.pintuan === 'true') {
     const order = { open_id: openId, pin_order_sn: order_sn, trans_type: TRANSACTION }
     const call = $http.scrm.post<{ details?: Details }>($api.pinOrderPay, order, options)
-    return (await askFor(decoratePromise(call)))?.details?.order_id
+    return readPart(call, ({ details }) => details?.order_id)
   }
   const path = isVirtual(query) ? $api.vr_pay_newxcx : $api.wx_xcx_pay
   const call = $http.mall.post<MallReply<Details>>(path, { pay_sn, trans_type: TRANSACTION }, options)
-  return (await askFor(decoratePromise(call)))?.datas?.order_id
+  return readPart(call, ({ datas }) => datas?.order_id)
 }
 
 function readDetails(text: string | null | undefined): Details {
@@ -47,16 +48,27 @@ function readDetails(text: string | null | undefined): Details {
   }
 }
 
+/** `paidBefore`: the order had been paid already, so nothing was charged */
+type Outcome = 'paid' | 'paidBefore' | 'wrongPassword' | 'refused'
+
+function tell(reason: unknown): Outcome {
+  tellRefusal(reason)
+  return isPaidAlready(reason) ? 'paidBefore' : 'refused'
+}
+
 /**
- * Pays an order with value cards. Answers with "paid", or once the user has read what is wrong. As long as nobody knows
- * what became of an attempt, the next one goes on under its number, so that the cards are charged once.
+ * Pays an order with value cards. For every outcome but "paid" the user has been told the reason. If the answer to an
+ * attempt was lost, the next attempt uses the same payment number, so that the cards are charged once.
  */
 export function useCardPayment(query: Query) {
   let number: Id | undefined
 
-  return async function charge(cards: ValueCard[], password: string): Promise<'paid' | 'wrongPassword' | 'refused'> {
-    number ??= await askForNumber(query)
-    if (!number) return 'refused'
+  return async function charge(cards: ValueCard[], password: string): Promise<Outcome> {
+    if (!number) {
+      const [refusal, given] = await askForNumber(query)
+      if (refusal) return tell(refusal)
+      number = given
+    }
     const payment = {
       cards: cards.map(({ card_id, pay_amount }) => ({ card_id, pay_money: pay_amount })),
       finance_code: query.finance_code ?? '',
@@ -65,14 +77,15 @@ export function useCardPayment(query: Query) {
       order_type: '03',
       pay_pwd: passwordDigest(password),
     }
-    const [error, reply] = await decoratePromise($http.scrm.post($api.valueCardPay, payment, options))
-    if (accepted(reply)) return 'paid'
-
-    // a refusal comes as an answer, as the reason of a rejection or in the body of a failed request
-    const code = [reply, error, field(error, 'data')].map(body => codeOf(body)).find(found => !Number.isNaN(found))
-    const isAnswer = code !== undefined && Math.floor(code / 100) !== 5
-    if (isAnswer) number = undefined
-    showToast(replyMessage(error ?? reply, '没有收到支付结果，请重试'))
-    return code === WRONG_PASSWORD ? 'wrongPassword' : 'refused'
+    const [reason] = await readReply($http.scrm.post($api.valueCardPay, payment, options), accepted)
+    if (!reason) return 'paid'
+    if (isAnswerLost(reason)) {
+      showToast('没有收到支付结果，请重试')
+      return 'refused'
+    }
+    number = undefined
+    const outcome = tell(reason)
+    // a refusal comes as an answer, or in the body of a failed request
+    return [reason, field(reason, 'data')].some(body => codeOf(body) === WRONG_PASSWORD) ? 'wrongPassword' : outcome
   }
 }

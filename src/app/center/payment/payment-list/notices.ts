@@ -2,14 +2,12 @@ import { $conf } from '@/config/subscribe'
 import { decoratePromise } from '@/platform/result'
 import { requestSubscription } from '@/platform/subscription'
 import { useRootStore } from '@/store/root'
-import { $api } from '@/utils/api'
-import { $http } from '@/utils/appRequest'
+import { registerNotices } from '@/utils/orderNotices'
 import { isVirtual } from '@/utils/payment/orders'
 import type { PaymentListQuery } from '@/utils/payment/types'
 import { callSubscribe, handleSubscribe, handleSubscribeMsg } from '@/utils/subscribe'
-import { wechat } from '@/utils/wechat'
 
-/* Which notices the buyer wants about an order. Whatever becomes of the question, the payment goes on. */
+/* Asks which notices the buyer wants about an order. The payment goes on whatever they answer. */
 
 type Query = Partial<PaymentListQuery>
 
@@ -41,13 +39,4 @@ function templatesAfter({ pintuan, isPeriod, deposit, ...query }: Query) {
 }
 
 /** After it: how a group, a further period or a presale gets on. */
-export async function offerProgress(query: Query) {
-  const templates = templatesAfter(query)
-  if (!templates.length) return
-  const [, answer] = await decoratePromise(wechat.subscribeMsg(templates))
-  const wx_info = templates.filter(({ template_id }) => answer?.selected?.includes(template_id))
-  if (!wx_info.length) return
-  const { openId: open_id, userId: user_id } = useRootStore().userinfo
-  const order = { order_sn: query.order_sn, open_id, user_id, wx_info }
-  await decoratePromise($http.scrm.post($api.pinOrderSetSubscribeMessage, order, { silent: true, hideError: true }))
-}
+export const offerProgress = (query: Query) => registerNotices(templatesAfter(query), query.order_sn)

@@ -19,6 +19,13 @@ const digest = 'e10adc3949ba59abbe56e057f20f883e'
 const cards = [{ card_id: 7, pay_amount: 500, card_number: 'NO' }] as unknown as ValueCard[]
 const order: Query = { orderType: 'mall', order_sn: 'O1', pay_sn: 'P1', order_id: '7', order_amount: '1999' }
 
+/** A request that failed with this status. */
+const failed = (statusCode: number, data: unknown) => ({
+  // rejects only once it is awaited
+  then: (_: unknown, reject: (reason: unknown) => void) =>
+    reject({ message: '', statusCode, data, response: { data } }),
+})
+
 let services: ReturnType<typeof fakeServices>
 beforeEach(() => {
   vi.clearAllMocks()
@@ -52,28 +59,41 @@ describe('a payment with value cards', () => {
     ])
   })
 
-  it('says what is wrong, in whichever form it comes', async () => {
-    const charge = useCardPayment(order)
-    const wrong = { code: 4012, message: '支付密码错误' }
-    const failure = () => Promise.reject({ response: { status: 400, data: wrong, headers: {} } })
-    for (const [answer, outcome] of [
-      [wrong, 'wrongPassword'],
-      [failure, 'wrongPassword'],
-      [{ code: 400, message: '余额不足' }, 'refused'],
-    ] as const) {
-      services.answers[$api.valueCardPay] = answer
-      expect(await charge(cards, '123456')).toBe(outcome)
-      expect(feedback.toast?.text).toMatch(/支付密码错误|余额不足/)
-    }
-    services.answers[$api.wx_xcx_pay] = { code: 400, datas: { error: '订单已支付' } }
-    expect(await charge(cards, '123456')).toBe('refused')
-    expect(feedback.toast?.text).toBe('订单已支付')
-    expect(services.asked($api.valueCardPay)).toHaveLength(3)
+  const wrong = { code: 4012, message: '支付密码错误' }
+  it.each<[string, answer: unknown, outcome: string, toast: string]>([
+    ['a refusal', wrong, 'wrongPassword', '支付密码错误'],
+    ['a failed request', failed(400, wrong), 'wrongPassword', '支付密码错误'],
+    ['the cards', { code: 400, message: '余额不足' }, 'refused', '余额不足'],
+    [
+      'a payment from elsewhere',
+      { code: 400, message: '订单已支付，请勿重复支付' },
+      'paidBefore',
+      '订单已支付，请勿重复支付',
+    ],
+    ['an empty list', [], 'refused', '没有收到支付结果，请重试'],
+  ])('says what is wrong by %s', async (_, answer, outcome, toast) => {
+    services.answers[$api.valueCardPay] = () => answer
+    expect(await useCardPayment(order)(cards, '123456')).toBe(outcome)
+    expect(feedback.toast?.text).toBe(toast)
   })
 
-  it('goes on under the same number when its answer was lost', async () => {
+  it.each([
+    [{ code: 400, datas: { error: '订单已支付' } }, 'paidBefore', '订单已支付'],
+    [{ code: 200, datas: null }, 'refused', '发送请求失败，请稍后重试'],
+  ])('without a number to pay under, %j, charges nothing and says so', async (answer, outcome, toast) => {
+    services.answers[$api.wx_xcx_pay] = answer
+    expect(await useCardPayment(order)(cards, '123456')).toBe(outcome)
+    expect(feedback.toast?.text).toBe(toast)
+    expect(services.asked($api.valueCardPay)).toEqual([])
+  })
+
+  it.each<[string, unknown]>([
+    ['lost', offline],
+    ['an error page', failed(504, '<html>')],
+    ['a broken service', failed(500, { message: '服务开小差了' })],
+  ])('goes on under the same number when its answer was %s', async (_, answer) => {
     const charge = useCardPayment(order)
-    services.answers[$api.valueCardPay] = offline
+    services.answers[$api.valueCardPay] = answer === offline ? offline : () => answer
     expect(await charge(cards, '123456')).toBe('refused')
     services.answers[$api.valueCardPay] = { code: 200 }
     expect(await charge(cards, '123456')).toBe('paid')

@@ -1,75 +1,64 @@
-import { computed, shallowRef } from 'vue'
-import { useLatest } from '@/hooks/guards'
-import { showModal, showToast } from '@/platform/feedback'
-import { onLoad, onShow } from '@/platform/pageEvents'
-import { decoratePromise } from '@/platform/result'
+import { computed, watch } from 'vue'
+import { type LoadState, useLoad } from '@/hooks/useLoad'
+import { showModal } from '@/platform/feedback'
+import { onShow } from '@/platform/pageEvents'
 import { useRootStore } from '@/store/root'
-import { accepted, replyMessage } from '@/utils/accepted'
+import { replyMessage } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
-import { sessionEnded } from '@/utils/askFor'
-import { checkLogin } from '@/utils/login'
+import { readReply } from '@/utils/askFor'
 import type { PaymentListQuery } from '@/utils/payment/types'
-import { getValueCards, type ValueCard } from '@/utils/payment/valueCards'
+import { getValueCards } from '@/utils/payment/valueCards'
 
 /** What the user can pay an order with: the cards that the service chose for it, and whether there is a pay password. */
-export function useMeans(query: Partial<PaymentListQuery>, amount: number) {
-  /** nothing until the service has answered */
-  const cards = shallowRef<ValueCard[]>()
-  const hasPassword = shallowRef<boolean>()
-  const failed = shallowRef(false)
-  const latest = useLatest()
-  /** the user has been told of this failure; further ones show on the page only, or there would be no way past them */
+export function useMeans({ orderType, finance_code: financeCode }: Partial<PaymentListQuery>, amount: number) {
+  /** why there are no cards, in the service's words */
+  let reason = ''
+  const cards = useLoad(
+    async () => {
+      const reply = await readReply(getValueCards({ orderType, amount, financeCode }))
+      reason = replyMessage(reply[0], '')
+      return reply
+    },
+    ({ data }) => data?.cards ?? [],
+  )
+  const password = useLoad(
+    () => $http.scrm.post<{ is_pwd?: unknown }>($api.hasCardpwd, { mobile: useRootStore().userinfo.wechatMobile }),
+    ({ is_pwd }) => Boolean(is_pwd),
+  )
+  const load = () => Promise.all([cards.load(), password.load()])
+  /** One state for both requests, so that the user reads about a failure once. */
+  const state = computed<LoadState>(() => {
+    const states = [cards.state.value, password.state.value]
+    return (['loading', 'signedOut', 'failed'] as const).find(one => states.includes(one)) ?? 'ready'
+  })
+
+  /** The dialog has been shown. Later failures only show on the page, or the user could never get past the dialog. */
   let told = false
-
-  async function loadPassword() {
-    const who = { mobile: useRootStore().userinfo.wechatMobile }
-    const call = $http.scrm.post<{ is_pwd?: unknown }>($api.hasCardpwd, who, { hideError: true })
-    const [error, reply] = await decoratePromise(call)
-    if (!accepted(reply)) return sessionEnded(error) || fail()
-    hasPassword.value = Boolean(reply.is_pwd)
-  }
-
-  async function loadCards() {
-    const { orderType, finance_code: financeCode } = query
-    const isLatest = latest()
-    const [error, reply] = await getValueCards({ orderType, amount, financeCode })
-    if (!isLatest()) return
-    if (!accepted(reply)) return sessionEnded(error) || fail(replyMessage(error ?? reply, ''))
-    cards.value = reply.data?.cards ?? []
-  }
-
-  function load() {
-    failed.value = false
-    void loadPassword()
-    void loadCards()
-  }
-
-  async function fail(reason = '') {
-    failed.value = true
-    if (told) return reason && showToast(reason)
+  watch(state, async now => {
+    if (now !== 'failed' || told) return
     told = true
+    const content = ['数据未加载完全', reason].filter(Boolean).join('\n')
     const answer = await showModal({
       title: '提示',
-      content: ['数据未加载完全', reason].filter(Boolean).join('\n'),
+      content,
       showCancel: false,
       confirmText: '关闭',
       confirmColor: '#ECA624',
     })
-    if (answer === 'confirm') load()
-  }
-
-  onLoad(() => checkLogin())
+    if (answer === 'confirm') void load()
+  })
   onShow(() => {
     told = false
-    if (useRootStore().isLogin) load()
+    void load()
   })
 
   return {
-    hasPassword,
-    failed,
+    cards: cards.answer,
+    chosen: computed(() => cards.answer.value?.filter(card => card.is_checked)),
+    hasPassword: password.answer,
+    state,
     load,
-    cards,
-    chosen: computed(() => cards.value?.filter(card => card.is_checked)),
   }
 }
+export type Means = ReturnType<typeof useMeans>

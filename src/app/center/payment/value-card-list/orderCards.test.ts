@@ -5,7 +5,7 @@ import { balanceOf, hintOf } from './orderCards'
 
 const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD 00:00:00')
 const card = (fields: Partial<ValueCard>) =>
-  ({ expiry_date: day(0), org_id: 'S1', org_name: '望京', present_balance: 0, ...fields }) as ValueCard
+  ({ expiry_date: day(0), org_id: 'S1', org_name: '望川', present_balance: 0, ...fields }) as ValueCard
 
 it.each([
   [100, 0, '100'],
@@ -21,7 +21,7 @@ it.each<[Partial<ValueCard>, hint: string | RegExp]>([
   [{ is_available: true }, ''],
   [{ is_available: true, present_balance: 5 }, /70%/],
   [{ expiry_date: day(-1), chained: true }, '已失效'],
-  [{ org_id: 'S2' }, '该卡仅适用于望京店'],
+  [{ org_id: 'S2' }, '该卡仅适用于望川店'],
   [{ present_balance: 5 }, /70%/],
   [{ org_id: 'S2', chained: true }, ''],
 ])('%j says %s', (fields, hint) => {

@@ -5,7 +5,7 @@ import { onPageScroll, usePage } from '@/platform/pageEvents'
 /** in ms */
 const DURATION = 300
 
-/** The upper part of the page is either there or gone: whoever scrolls down past its half is taken to its end. */
+/** Scrolls past the upper part of the page once the user has scrolled down more than half of it. */
 export function useSnap(part: Readonly<ShallowRef<HTMLElement | null>>) {
   const page = usePage()
   let last = 0

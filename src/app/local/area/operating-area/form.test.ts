@@ -11,10 +11,10 @@ const place = (area: typeof nowhere, address: string, title = '某处') =>
 
 test.each([
   [place(nanshan, '广东省深圳市南山区科技路1号'), '广东省深圳市南山区', '科技路1号'],
-  [place(chaoyang, '北京市朝阳区花家地街8号'), '北京市朝阳区', '花家地街8号'],
+  [place(chaoyang, '北京市朝阳区花坞街8号'), '北京市朝阳区', '花坞街8号'],
   [place(nanshan, '科技路1号'), '广东省深圳市南山区', '科技路1号'],
   [place(nanshan, '广东省深圳市南山区'), '广东省深圳市南山区', ''],
-  [place(nowhere, '浙江省杭州市西湖区文三路188号'), '浙江省杭州市西湖区', '文三路188号'],
+  [place(nowhere, '浙江省杭州市西湖区文澜路188号'), '浙江省杭州市西湖区', '文澜路188号'],
   [place(nowhere, '上海市浦东新区世纪大道1号'), '上海市浦东新区', '世纪大道1号'],
   [place(nowhere, '山东省济南市市中区经七路3号'), '山东省济南市市中区', '经七路3号'],
   [place(nowhere, '海南省定安县见龙大道5号'), '海南省定安县', '见龙大道5号'],
@@ -28,7 +28,7 @@ test('an old entry takes the place, the code and the position of the map, and dr
   const old = formOf({
     address_id: '7',
     area_info: '浙江省 杭州市 西湖区',
-    map_address: '文三路',
+    map_address: '文澜路',
     area_txlat: '0.000000',
     area_txlng: '0.000000',
     isdeal: '0',

@@ -2,6 +2,7 @@ import { type AddressDetail, hasPosition, isDefault } from '@/components/place/a
 import type { NearbyPlace, SuggestedPlace } from '@/platform/map'
 import type { Id } from '@/store/types'
 import { withoutEmoji } from '@/utils/text'
+import { checkMobile } from '@/utils/validate'
 import { getArea } from './area'
 
 export interface AddressForm {
@@ -114,7 +115,7 @@ export function problemOf({ address, isdeal, phone, name, houseInfo }: AddressFo
   if (!address) return '请选择地址'
   if (!isdeal) return '请重新选择详细地址'
   if (!phone) return '请输入手机号'
-  if (!/^1\d{10}$/.test(phone)) return '请输入正确的手机号'
+  if (!checkMobile(phone)) return '请输入正确的手机号'
   if (!name.trim()) return '请输入收货人信息'
   if (!houseInfo.trim()) return '请输入正确的门牌号'
   return undefined

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type SuggestedPlace, suggestPlaces } from '@/platform/map'
-import { splitByWord, usePlaceSearch } from './search'
+import { usePlaceSearch } from './search'
 
 vi.mock('@/platform/map', () => ({ suggestPlaces: vi.fn() }))
 
@@ -28,23 +28,17 @@ test('only the answer to the newest word is listed, and none after the search ha
     return search.searchList.value.map(({ title }) => title)
   }
   await type('望')
-  await type('望京')
-  expect(await answer('望京', ['望京医院'])).toEqual(['望京医院'])
-  expect(await answer('望', ['望海楼'])).toEqual(['望京医院'])
+  await type('望川')
+  expect(await answer('望川', ['望川医院'])).toEqual(['望川医院'])
+  expect(await answer('望', ['望海楼'])).toEqual(['望川医院'])
 
-  await type('望京西')
-  expect([await answer('望京西'), search.state.value]).toEqual([['望京医院'], 'failed'])
+  await type('望川西')
+  expect([await answer('望川西'), search.state.value]).toEqual([['望川医院'], 'failed'])
 
-  await type('方恒')
+  await type('方禾')
   search.type('方')
-  expect(await answer('方恒', ['方恒广场'])).toEqual(['望京医院'])
+  expect(await answer('方禾', ['方禾广场'])).toEqual(['望川医院'])
   search.cancel()
   await vi.advanceTimersByTimeAsync(300)
   expect([search.searchList.value, search.state.value, '方' in answers]).toEqual([[], 'idle', false])
 })
-
-test.each([
-  ['方恒(A座)A', '(a', ['方恒', '(A', '座)A']],
-  ['a*b*', '*', ['a', '*', 'b', '*', '']],
-  ['花家地', '', ['花家地']],
-])('%s marked by %s', (text, word, pieces) => expect(splitByWord(text, word)).toEqual(pieces))

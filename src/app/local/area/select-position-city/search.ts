@@ -9,7 +9,7 @@ export function usePlaceSearch(where: () => { region: string; location: PointLik
   const searchList = shallowRef<SuggestedPlace[]>([])
   /** the word whose places are listed; it can be older than what stands in the field */
   const foundFor = shallowRef('')
-  const state = shallowRef<'idle' | 'found' | 'failed'>('idle')
+  const state = shallowRef<'idle' | 'ready' | 'failed'>('idle')
   const latest = useLatest()
 
   async function ask() {
@@ -18,7 +18,7 @@ export function usePlaceSearch(where: () => { region: string; location: PointLik
     const isLatest = latest()
     const [error, places] = await suggestPlaces({ keyword, ...where(), policy: 2 })
     if (!isLatest()) return
-    state.value = error ? 'failed' : 'found'
+    state.value = error ? 'failed' : 'ready'
     if (error) return
     searchList.value = places
     foundFor.value = keyword
@@ -38,10 +38,4 @@ export function usePlaceSearch(where: () => { region: string; location: PointLik
     state.value = 'idle'
   }
   return { searchValue, searchList, foundFor, state, type, cancel, retry: ask }
-}
-
-/** A text in pieces, of which every second one is the word, in whatever letter case. */
-export function splitByWord(text: string, word: string) {
-  if (!word) return [text]
-  return text.split(new RegExp(`(${word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'i'))
 }

@@ -4,7 +4,8 @@ import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import type { Id, MallCartGoods } from '@/store/types'
 import { $api } from '@/utils/api'
-import { sessionEnded } from '@/utils/askFor'
+import { quietly } from '@/utils/appRequest'
+import { sessionEnded, tellRefusal } from '@/utils/askFor'
 import { openCheckout } from '@/utils/purchase'
 import { report } from '@/utils/report'
 import { askForPair } from '@/utils/services/endpoint'
@@ -12,8 +13,8 @@ import { type CartStore, inStock, isAllSelected, orderOf } from './lines'
 
 const saveSelectionApi = askForPair('mall', 'post', $api.getCartCheck, { silent: true, hideError: true })
 
-/** A run of presses on a number box reaches the mall as one change. */
-const CALM = 1000
+/** The new quantity is saved this long after the last tap, in ms. */
+const SAVE_DELAY = 1000
 
 type Change = Partial<Pick<MallCartGoods, 'cart_state' | 'goods_num'>>
 
@@ -53,9 +54,12 @@ export function useCart() {
   }
 
   async function readCart() {
-    const [error] = await decoratePromise(mall.refreshCart())
-    if (error) sessionEnded(error)
-    return !error
+    const [error] = await decoratePromise(quietly(() => mall.refreshCart()))
+    if (!error) return true
+    // an empty page shows the failure itself
+    if (mall.cart.cart_list.length) tellRefusal(error)
+    else sessionEnded(error)
+    return false
   }
   const refresh = () => inTurn(readCart)
   /** Does something to the cart; when the mall refuses, the cart shows how things really are. */
@@ -102,7 +106,7 @@ export function useCart() {
         if (error) throw error
       })
     }
-    waiting.set(cart_id, { send, timer: setTimeout(send, CALM) })
+    waiting.set(cart_id, { send, timer: setTimeout(send, SAVE_DELAY) })
   }
   /** Sends at once what still waits; tells whether the mall took all of it. */
   async function flush() {

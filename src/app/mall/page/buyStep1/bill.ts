@@ -21,7 +21,7 @@ const appliedTo = (store: OrderStore) => {
 }
 
 /**
- * The one reckoning behind the checkout: what it shows, what the order is sent with and what is handed on to payment.
+ * Computes all amounts of the checkout in one place: for the screen, for the order and for the payment.
  * Stores stand in ascending order of their ids.
  */
 export function billOf(pricing: Pricing, { vouchers = {}, noVoucher, freeFreight, flash }: Terms = {}) {
@@ -93,3 +93,9 @@ export function remarkFor(stores: string[], remark: string) {
 
 /** All lines of the order, store after store. */
 export const allGoods = (bill: Bill) => bill.stores.flatMap(({ store }) => store.goods_list)
+
+/** Number of the pet insurance that comes with the order: its first promotion tells it. */
+export function policyOf(bill: Bill) {
+  const [first] = bill.stores.at(-1)?.store.promotions ?? []
+  return (first as { 2?: { type?: string } } | undefined)?.[2]?.type ?? ''
+}

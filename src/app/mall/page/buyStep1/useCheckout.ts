@@ -9,27 +9,29 @@ import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { accepted, replyMessage } from '@/utils/accepted'
-import { tellRefusal } from '@/utils/askFor'
+import { field } from '@/utils/appRequest/outcomes'
+import { readReply, tellRefusal } from '@/utils/askFor'
+import { fenText } from '@/utils/money'
 import { type FlashSale, readBuyStep1Query } from '@/utils/purchase'
 import { back, push, replace } from '@/utils/router'
 import { allGoods, billOf, stillUsable } from './bill'
 import { type OrderGoods, type OrderVoucher, type Pricing, record } from './pricing'
 import { bindOpenIdApi, type OrderNumbers, priceOrderApi } from './services'
 
-/** A user whose chat account the mall does not know is told to it, but not for ever. */
+/** How often the page tries to bind a chat account that the mall does not know yet. */
 const BINDINGS = 5
 /** days between the deliveries of a period purchase */
 const USUAL_INTERVAL = 30
 const FAILED = '发送请求失败，请稍后重试'
 
-/** What is bought, as the page was asked to, and what it costs with the choices that the buyer makes. */
+/** What is bought, and what it costs with the choices that the buyer makes. */
 export function useCheckout() {
   const page = usePage()
   const [root, mall, goods] = [useRootStore(), useMallStore(), useGoodsStore()]
   const asked = readBuyStep1Query(page.query)
-  const flash = page.carry.flash as FlashSale | undefined
-  // a reload forgets the sale: its goods then cost what they cost everybody
-  const isSaleLost = asked.activity_type === '3' && !flash
+  const flash = shallowRef(page.carry.flash as FlashSale | undefined)
+  // the sale is only kept in memory: after a reload the goods have their ordinary price
+  const isSaleLost = asked.activity_type === '3' && !flash.value
   if (isSaleLost) showToast('秒杀价已失效，请返回商品页重新下单，或按日常价购买', { duration: 5000 })
   const query = {
     ...asked,
@@ -48,9 +50,13 @@ export function useCheckout() {
     vouchers: {} as Record<string, OrderVoucher>,
     noVoucher: false,
     freeFreight: query.power_status === '2',
-    flash: flash && { price: flash.price, count: Number(query.buynum) },
   })
-  const bill = computed(() => pricing.value && billOf(pricing.value, terms))
+  const bill = computed(() => {
+    const sale = flash.value && { price: flash.value.price, count: Number(query.buynum) }
+    return pricing.value && billOf(pricing.value, { ...terms, flash: sale })
+  })
+  /** of one piece, in yuan */
+  const flashPrice = computed(() => flash.value && fenText(flash.value.price))
   const address = computed(() => record(pricing.value?.address_info))
   /** goods that stand in the way of the order */
   const invalid = shallowRef<OrderGoods[]>([])
@@ -58,7 +64,7 @@ export function useCheckout() {
   const cycle = reactive({ interval: USUAL_INTERVAL, deliveries: [] as NonNullable<Pricing['cycle_info']> })
 
   const state = reactive({ fromLive: query.is_live === 1, originalPrice: false })
-  /** Once it is made the page keeps showing what it was made of: a newer price would tell of another order. */
+  /** Once the order exists the page asks for no newer price, since that would not be the price of this order. */
   const order = shallowRef<OrderNumbers>()
 
   function toGoods() {
@@ -73,18 +79,18 @@ export function useCheckout() {
     if (action === 5) back()
   }
 
-  /** The mall's answer to this page, unless it refuses. */
-  function heard<T extends Refusal>(reply: { datas: T } | undefined, error: unknown) {
-    const datas = reply?.datas
-    if (datas?.error && datas.action) refusal.value = datas
-    else if (accepted(reply)) return datas
-    else tellRefusal(error ?? reply)
-    return undefined
+  /** Shows why the mall refuses. Answers whether the mall offered something that the buyer can do about it. */
+  function refuse(reason: unknown) {
+    const datas = field(reason, 'datas') as Refusal | undefined
+    const hasWayOut = Boolean(datas?.error && datas.action)
+    if (hasWayOut) refusal.value = datas
+    else tellRefusal(reason)
+    return hasWayOut
   }
 
   const latest = useLatest()
   let bindings = 0
-  /** whether the newest question for the price was answered with one */
+  /** the latest request for a price; true if it succeeded */
   let running: Promise<boolean> = Promise.resolve(false)
 
   const price = () => (running = askPrice())
@@ -94,7 +100,7 @@ export function useCheckout() {
     asking.value = true
     failure.value = ''
     const { cycle_num, isSpell, pin_head_order_sn, originalPrice } = { ...query, ...state }
-    const [error, reply] = await priceOrderApi({
+    const call = priceOrderApi({
       member_buy_id: '',
       cart_id: query.cart_id,
       ifcart: query.ifcart,
@@ -112,15 +118,17 @@ export function useCheckout() {
       recommend_id: query.recommend_id,
       ...(cycle_num && { cycle_num }),
     })
+    const [reason, reply] = await readReply(call, accepted)
     if (!isLatest()) return running
     asking.value = false
-    const datas = heard(reply, error)
-    if (datas) take(datas)
-    else {
-      invalid.value = []
-      if (!pricing.value) failure.value = replyMessage(error ?? reply, FAILED)
+    if (reply?.datas?.store_cart_list) {
+      take(reply.datas)
+      return true
     }
-    return Boolean(datas)
+    refuse(reason ?? true)
+    invalid.value = []
+    if (!pricing.value) failure.value = replyMessage(reason, FAILED)
+    return false
   }
 
   function take(datas: Pricing) {
@@ -162,12 +170,24 @@ export function useCheckout() {
   watch(
     () => root.isLogin,
     isLogin => {
-      // whoever signs in next must not read where the last one lives
+      // the next user must not see this one's address
       pricing.value = order.value = undefined
       if (isLogin) void price()
     },
   )
   void price()
+
+  /** The goods stay, at the price that everybody pays. */
+  function leaveFlashSale() {
+    flash.value = undefined
+    query.activity_type = ''
+    return price()
+  }
+
+  function chooseVoucher(store: string, voucher?: OrderVoucher) {
+    terms.noVoucher = !voucher
+    if (voucher) terms.vouchers[store] = voucher
+  }
 
   /* An address can also be added or changed without another one being chosen. */
   let left: { addressId: unknown } | undefined
@@ -184,10 +204,10 @@ export function useCheckout() {
   return {
     query,
     flash,
+    flashPrice,
     pricing,
     asking,
     failure,
-    terms,
     bill,
     address,
     invalid,
@@ -196,9 +216,11 @@ export function useCheckout() {
     state,
     order,
     price,
-    /** Whether the page shows the price of what would be ordered now; one that is missing is asked for again. */
+    /** Whether the page shows the current price. It asks again if the last request failed. */
     isPriced: async () => (await running) || price(),
-    heard,
+    refuse,
+    leaveFlashSale,
+    chooseVoucher,
     refusal,
     followRefusal,
     toGoods,

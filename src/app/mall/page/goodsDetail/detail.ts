@@ -1,5 +1,5 @@
 import { readTime } from '@/utils/timer'
-import type { Delivery, GoodsDetailAnswer, HelpGoodsInfo, PeriodChoice } from './types'
+import type { GoodsDetailAnswer, HelpGoodsInfo, PeriodChoice } from './types'
 
 /* What follows from the mall's answer for an SKU. */
 
@@ -20,10 +20,10 @@ export function helpRuns({ help_goods_info: help }: GoodsDetailAnswer) {
 export const hasBegun = (now: string, begin: string) => !(readTime(now) < readTime(begin))
 
 /** The stock that can be delivered is the one that counts. */
-export const withDelivery = (detail: GoodsDetailAnswer, delivery: Delivery | undefined): GoodsDetailAnswer => ({
+export const withDelivery = ({ goods_info, goods_hair_info, ...detail }: GoodsDetailAnswer): GoodsDetailAnswer => ({
   ...detail,
-  goods_hair_info: { ...detail.goods_hair_info, ...delivery },
-  goods_info: { ...detail.goods_info, goods_storage: delivery?.goods_storage ?? detail.goods_info.goods_storage },
+  goods_hair_info,
+  goods_info: { ...goods_info, goods_storage: goods_hair_info?.goods_storage ?? goods_info.goods_storage },
 })
 
 /** On the shelf, in stock and delivered to the area. */

@@ -1,14 +1,7 @@
 import type { PageQuery } from '@/platform/pages'
 import type { Id } from '@/store/types'
+import { decoded, sceneFields, sceneOf } from '@/utils/text'
 import type { GoodsEntry } from './types'
-
-function decoded(text: string, times = 1): string {
-  try {
-    return times ? decoded(decodeURIComponent(text), times - 1) : text
-  } catch {
-    return ''
-  }
-}
 
 /** A live room's record, written as encoded JSON. What cannot be read counts as absent. */
 function distributorOf(params = '') {
@@ -21,17 +14,11 @@ function distributorOf(params = '') {
 }
 
 /** The text in a printed code: "1001&77", or "g_id=1001&d_id=77". */
-function readScene(scene: string) {
-  const text = decoded(scene, 2)
-  if (!text.includes('=')) {
-    const [goods_id = '', dis_id = ''] = text.split('&')
-    return { goods_id, dis_id }
-  }
-  const fields = new Map(text.split('&').map(part => part.split('=', 2) as [string, string]))
-  return {
-    goods_id: fields.get('goods_id') ?? fields.get('g_id') ?? '',
-    dis_id: fields.get('dis_id') ?? fields.get('d_id') ?? '',
-  }
+function readScene(query: PageQuery) {
+  const [goods_id = '', dis_id = ''] = sceneOf(query)
+  if (!goods_id.includes('=')) return { goods_id, dis_id }
+  const fields = sceneFields(query)
+  return { goods_id: fields.goods_id ?? fields.g_id ?? '', dis_id: fields.dis_id ?? fields.d_id ?? '' }
 }
 
 /** The way of opening the app in which a recommendation in the link does not count. */
@@ -43,7 +30,7 @@ export function readEntry(query: PageQuery, launchScene: Id = ''): GoodsEntry {
   return {
     ...(sku || !query.scene
       ? { goods_id: sku, dis_id: distributorOf(query.custom_params) || linked }
-      : readScene(query.scene)),
+      : readScene(query)),
     cid: sale ?? query.cid ?? '',
     from_scene: query.from_scene ?? '',
     room_id: query.room_id ?? '',

@@ -57,9 +57,3 @@ export function discountTerms(info: GoodsInfo) {
         : `活动期间享受优惠价 ${promotion_price} 元，活动结束后恢复折扣`,
   }
 }
-
-/** "有货，预计明天送达" */
-export function deliveryText({ goods_info, goods_hair_info }: GoodsDetailAnswer) {
-  if (String(goods_info.goods_state) === '0') return '商品已下架'
-  return [goods_hair_info?.if_store_cn, goods_hair_info?.content].filter(Boolean).join('，')
-}

@@ -5,7 +5,7 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { getGoodsDetail } from '@/utils/services/mall'
 import { readTime } from '@/utils/timer'
-import type { Delivery, FlashSaleEntry, GoodsDetailAnswer, GroupBuyOffer } from './types'
+import type { FlashSaleEntry, GoodsDetailAnswer, GroupBuyOffer } from './types'
 
 /* What a goods page asks of the services. The page says itself what went wrong, where the user has to know. */
 
@@ -20,12 +20,6 @@ interface DetailQuery {
 }
 export const askDetail = (query: DetailQuery) =>
   getGoodsDetail<MallReply<GoodsDetailAnswer>>({ act: 'goods', op: 'goods_detail', area_code: 440304, ...query }, quiet)
-
-/** Whether the goods are delivered to an area. */
-export async function askDelivery(goods_id: Id, area_id: Id) {
-  const [, reply] = await getGoodsDetail<MallReply<Delivery>>({ act: 'goods', op: 'calc', goods_id, area_id }, quiet)
-  return reply?.datas
-}
 
 /** The description of the goods as HTML. */
 export async function askBody(goods_id: Id) {

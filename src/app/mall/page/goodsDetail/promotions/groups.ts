@@ -4,6 +4,7 @@ import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
 import { resetPurchase } from '@/utils/purchase'
 import type { Goods } from '../useGoods'
 
@@ -25,14 +26,14 @@ const pageOfGroup = (gid: Id, sku_id: Id) => ({ group_id: gid, sku_id, page_size
 
 /** Who has opened, joined or completed a group lately. */
 export async function askNews<News>(gid: Id, sku_id: Id) {
-  const [, reply] = await decoratePromise(
+  const reply = await askQuietly(
     $http.local.get<Reply<News[] | null>>($api.getPinOrderGroupParticipant, pageOfGroup(gid, sku_id), quiet),
   )
   return reply?.data ?? []
 }
 
 export async function askOpenGroups(gid: Id, sku_id: Id) {
-  const [, reply] = await decoratePromise(
+  const reply = await askQuietly(
     $http.local.get<Reply<OpenGroup[] | null> & { total_count?: number }>(
       $api.getPinOrderGroupParticipantList,
       pageOfGroup(gid, sku_id),

@@ -1,4 +1,3 @@
-import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
@@ -18,10 +17,8 @@ export async function requestHelp(goods: Goods) {
     wx_name: userName,
     wx_img: userAvatar || userDefault,
   }
-  const reply = await askFor(
-    decoratePromise($http.mall.post<MallReply>($api.getHelpShareAdd, request, { hideError: true })),
-  )
-  if (!reply) return false
+  const call = $http.mall.post<MallReply>($api.getHelpShareAdd, request, { hideError: true })
+  if (!(await askFor(call))) return false
   await goods.reload()
   return true
 }

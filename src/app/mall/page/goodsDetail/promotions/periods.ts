@@ -1,4 +1,4 @@
-import { periodAmount } from '@/components/goods/goodsChose/prices'
+import { memberAmount, periodAmount } from '@/components/goods/goodsChose/prices'
 import { kvMultiply, kvSub } from '@/utils/money'
 import type { GoodsInfo } from '../types'
 
@@ -8,7 +8,7 @@ export interface Periods {
   /** of one delivery */
   price: number
   total: number
-  /** against as many single purchases; below 0 they would be cheaper */
+  /** against as many single purchases by this user; below 0 they would be cheaper */
   saving: number
 }
 
@@ -18,5 +18,5 @@ export const periodsOf = (info: GoodsInfo): Periods[] =>
     .map(count => {
       const price = Number(periodAmount(info, count))
       const total = kvMultiply(price, count)
-      return { count, price, total, saving: kvSub(kvMultiply(info.goods_price, count), total) }
+      return { count, price, total, saving: kvSub(kvMultiply(memberAmount(info) ?? info.goods_price, count), total) }
     })

@@ -1,17 +1,13 @@
-import { showModal, showToast } from '@/platform/feedback'
+import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
-import { currentPage } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { orderLimit, type Purchase, stockOf } from '@/components/goods/goodsChose/limits'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
-import type { Flag, Id } from '@/store/types'
-import { accepted, replyMessage } from '@/utils/accepted'
-import { $api } from '@/utils/api'
-import { $http, type MallReply } from '@/utils/appRequest'
-import { field } from '@/utils/appRequest/outcomes'
+import type { Flag } from '@/store/types'
 import { checkLogin } from '@/utils/login'
-import { type BuyStepVr1Query, openCheckout, openServiceCheckout } from '@/utils/purchase'
+import { openCheckout } from '@/utils/purchase'
+import { orderService } from '@/utils/purchase/orderService'
 import { BP, getSr, report } from '@/utils/report'
 import type { GoodsInfo, HelpGoodsInfo } from '../types'
 import { useGoods } from '../useGoods'
@@ -25,11 +21,8 @@ export function refusalOf(info: GoodsInfo, count: number, purchase: Purchase) {
   return isUsedUp || (limit && count > limit) ? '购买数量不能超过限购的值' : undefined
 }
 
-const FAILED = '发送请求失败，请稍后重试'
 /** What the goods page asks for as a flash sale is one only while the sale runs. */
 const FLASH_SALE = 3
-/** The offer does not hold for this user, who may buy without it. */
-const WITHOUT_OFFER = 401
 
 interface OrderWay {
   /** at the price that friends have helped to */
@@ -84,46 +77,16 @@ export function useBuying() {
         ? { isSpell: true, gid: store.groupBuyId || group.gid, pin_head_order_sn: store.pinHeadOrderSn }
         : { activity_type: Number(info.activity_type) === FLASH_SALE ? undefined : info.activity_type }),
     }
-    if (Number(info.is_virtual)) return orderService({ ...query, is_agreement })
+    if (Number(info.is_virtual)) {
+      const reason = await orderService({ ...query, is_agreement })
+      return reason && showToast(reason, { duration: 3000 })
+    }
     const { periodActive, cycle_num } = periodShop
     if (!group && periodActive && cycle_num > 1) return openCheckout({ ...query, activity_type: undefined, cycle_num })
     openCheckout(
       { ...query, power_status: helped ? 1 : undefined },
       flash && { cid: flash.cid, price: flash.seckill_price, goods: chosenDetail! },
     )
-  }
-
-  /** Services are checked before their checkout opens. */
-  async function orderService(query: BuyStepVr1Query & { goods_id: Id; buynum: number }) {
-    const { goods_id, buynum, isSpell, gid, pin_head_order_sn, activity_type } = query
-    const [error, reply] = await decoratePromise(
-      $http.mall.post<MallReply>(
-        $api.vr_buy_step1,
-        {
-          cart_id: goods_id,
-          quantity: buynum,
-          dis_id: mall.dis_id,
-          pintuan: isSpell ? 1 : 0,
-          pin_type: pin_head_order_sn ? 1 : 0,
-          gid,
-          activity_type,
-        },
-        { hideError: true },
-      ),
-    )
-    if (currentPage() !== page) return
-    if (accepted(reply)) return openServiceCheckout(query)
-    const reason = error ?? reply
-    const content = replyMessage(reason, FAILED)
-    if (Number(field(field(reason, 'datas'), 'action')) !== WITHOUT_OFFER) return showToast(content, { duration: 3000 })
-    const answer = await showModal({
-      content,
-      cancelText: '原价购买',
-      cancelColor: '#ffb414',
-      confirmText: '重新选择',
-      confirmColor: '#0e0e0e',
-    })
-    if (answer === 'cancel') openServiceCheckout({ ...query, original_buy: 1 })
   }
 
   return { putIntoCart, order }

@@ -105,4 +105,11 @@ it('reckons what several deliveries save, or cost more', () => {
     { count: 3, price: 35, total: 105, saving: -15 },
     { count: 12, price: 29.9, total: 358.8, saving: 1.2 },
   ])
+  const member = {
+    goods_price: '30.00',
+    is_member_price: 1,
+    member_price: '28.00',
+    cycle_info: { three_price: '29.00' },
+  }
+  expect(periodsOf(member as unknown as GoodsInfo)).toMatchObject([{ count: 3, saving: -3 }])
 })

@@ -26,9 +26,3 @@ export const isOpen = ({ state }: PageVoucher) => [1, 2].includes(Number(state))
 
 /** The first colour that an operator's choice names. */
 export const themeOf = (choice = '') => ['red', 'yellow', 'blue'].find(colour => choice.includes(colour)) ?? 'red'
-
-/** Where a claimed voucher can be spent. */
-export const spendingPlace = ({ id, is_limit_good }: PageVoucher) =>
-  Number(is_limit_good) === 1
-    ? { path: '/app/mall/page/searchReasult', query: { keyword: '', voucher_t_id: id } }
-    : { path: '/pages/tabs/mall', isTab: true }

@@ -1,7 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { bus, useBus } from '@/platform/bus'
 import { requestPayment } from '@/platform/payment'
-import { decoratePromise } from '@/platform/result'
 import { oneAtATime } from '@/hooks/guards'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
@@ -9,9 +8,11 @@ import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { openPayment } from '@/utils/openPayment'
+import { isAnswerLost, isPaidAlready, readPart } from '@/utils/payment/answers'
+import { showOrderMayExist } from '@/utils/payment/orders'
 import { replace } from '@/utils/router'
 import { vrPayNewxcxApi } from '@/utils/services/payment'
 import type { Goods } from '../../useGoods'
@@ -53,17 +54,23 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       first_order: 0,
       from_scene: store.videoScene,
     }
-    const reply = await askFor(
-      decoratePromise($http.mall.post<MallReply<PlanOrder>>($api.vr_buy_step3, wish, { hideError: true })),
-    )
-    return reply?.datas
+    const call = $http.mall.post<MallReply<PlanOrder>>($api.vr_buy_step3, wish, { hideError: true })
+    const [reason, plan] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+    if (reason && isAnswerLost(reason)) await showOrderMayExist({ pageType: 'mallVr' })
+    else if (reason) tellRefusal(reason)
+    return plan
   }
 
   async function payInChat({ order_sn, order_id }: PlanOrder) {
     const request = { pay_sn: order_sn, from_scene: store.videoScene }
-    const reply = await askFor(vrPayNewxcxApi<MallReply<ChatPayment>>(request, { hideError: true }))
-    if (!reply) return
-    const { sign, timeStamp, ...rest } = reply.datas
+    const call = vrPayNewxcxApi<MallReply<ChatPayment>>(request, { hideError: true })
+    const [reason, payment] = await readPart(call, ({ datas }) => datas)
+    if (reason) {
+      tellRefusal(reason)
+      if (isPaidAlready(reason)) bus.emit('VrOrderStatusChange')
+      return
+    }
+    const { sign, timeStamp, ...rest } = payment
     const [failure] = await requestPayment({
       provider: 'wxpay',
       ...rest,

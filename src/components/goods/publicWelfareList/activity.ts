@@ -6,6 +6,12 @@ export interface CharityActivity {
   name: string
   description: string
   icon_img: string
+  /** grounds of the poster and of the card that is shared */
+  poster_img?: string
+  share_img?: string
+  /** rich text: the project, and how it was carried out */
+  detail?: string
+  remark?: string
   /** the target in goods: "300袋猫粮" */
   goods_count: string | number
   goods_unit: string
@@ -15,6 +21,11 @@ export interface CharityActivity {
   my_coin: number
   begin_date?: string
   end_date?: string
+  /** 1 the target is reached, 2 it ended without, 3 under way */
+  complete_status?: number
+  user_num?: number
+  /** given by the user */
+  my_vote_coin?: number
   coin_log_list?: { username: string; num: number; when: string }[] | null
 }
 

@@ -1,0 +1,131 @@
+import { now, table, time, timeText } from '../core/state'
+import { addresses } from './addresses'
+import { LIN, type User } from './users'
+
+/** Neighbours who order from one shop together. Amounts in fen. */
+export interface CommunityGroup {
+  id: number
+  /** who leads it */
+  userId: string
+  /** until when one can order, in ms */
+  until: number
+  /** cancelled before its time */
+  closed?: boolean
+  /** the leader has asked to be told how it ends */
+  is_subscribe: 0 | 1
+  /** paid orders that it needs to succeed */
+  min_amount: number
+  finance_code: string
+  member_name: string
+  member_profile: string
+  created_at: string
+  /** 1 the leader takes the goods for all */
+  final_take_type: 0 | 1
+  receiver_name: string
+  receiver_mobile: string
+  receiver_address: string
+  lat: number
+  lng: number
+  /** the newest first */
+  members: GroupMember[]
+}
+
+export interface GroupMember {
+  userId: string
+  order_sn: string
+  order_id: number
+  profile: string
+  nick_name: string
+  pay_amount: number
+  created_at: string
+}
+
+const member = (id: number, nick_name: string, pay_amount: number, hoursAgo: number, userId = ''): GroupMember => ({
+  userId,
+  order_sn: `99300${id}`,
+  order_id: Number(`99300${id}`),
+  profile: `/sandbox-picture/avatar/${id % 2 ? 'cat' : 'dog'}-${id}.png`,
+  nick_name,
+  pay_amount,
+  created_at: timeText(time().subtract(hoursAgo, 'hour')),
+})
+
+export const communityGroups = table<CommunityGroup>('communityGroups', () => {
+  const [home] = addresses
+  const group = (id: number, hoursLeft: number, members: GroupMember[], more: Partial<CommunityGroup> = {}) => ({
+    id,
+    userId: LIN,
+    until: now() + hoursLeft * 3600_000,
+    is_subscribe: 0 as const,
+    min_amount: 10000,
+    finance_code: 'CW0103',
+    member_name: '林小满',
+    member_profile: '/sandbox-picture/avatar/girl-lin.png',
+    created_at: timeText(time().add(hoursLeft - 48, 'hour')),
+    final_take_type: 1 as const,
+    receiver_name: home!.true_name,
+    receiver_mobile: home!.mob_phone,
+    receiver_address: `${home!.map_address}${home!.house_info}`,
+    lat: Number(home!.area_txlat),
+    lng: Number(home!.area_txlng),
+    members,
+    ...more,
+  })
+  return [
+    group(6401, 20, [member(12, '豆包妈妈', 3590, 2), member(11, '林小满', 3490, 20, LIN)]),
+    group(6402, 9, [member(23, '阿橘', 5900, 3), member(22, '年糕姐姐', 4900, 9), member(21, '林小满', 2490, 30, LIN)]),
+    group(6403, -70, [member(31, '团子爸爸', 2590, 80)]),
+    group(6404, 31, [member(41, '柯基不短腿', 4590, 12)], {
+      userId: 'U1090',
+      member_name: '柯基不短腿',
+      member_profile: '/sandbox-picture/avatar/dog-keji.png',
+      final_take_type: 0,
+    }),
+  ]
+})
+
+export const findGroup = (id: unknown) => communityGroups.find(group => group.id === Number(id))
+
+const paidIn = ({ members }: CommunityGroup) => members.reduce((sum, { pay_amount }) => sum + pay_amount, 0)
+
+/** 0 running, 1 succeeded, 2 failed. One that has succeeded takes orders until its time is over. */
+export function groupState(group: CommunityGroup) {
+  if (group.closed) return 2
+  if (paidIn(group) >= group.min_amount) return 1
+  return group.until > now() ? 0 : 2
+}
+export const secondsLeft = ({ until }: CommunityGroup) => Math.max(0, Math.ceil((until - now()) / 1000))
+
+/** Counts a paid order in; false when the group takes none any more. */
+export function joinGroup(id: unknown, order: { user: User; order_sn: string; order_id: number; amount: number }) {
+  const group = findGroup(id)
+  if (!group || groupState(group) === 2 || !secondsLeft(group)) return false
+  const { user, order_sn, order_id, amount: pay_amount } = order
+  const { userId, userName: nick_name, userAvatar: profile } = user
+  group.members.unshift({ userId, order_sn, order_id, profile, nick_name, pay_amount, created_at: timeText() })
+  return true
+}
+
+/** A group as its page and the checkout read it. */
+export function shownGroup(group: CommunityGroup, user?: User) {
+  const { members } = group
+  const pay_amount = paidIn(group)
+  return {
+    ...group,
+    members: undefined,
+    until: undefined,
+    closed: undefined,
+    userId: undefined,
+    status: groupState(group),
+    time: secondsLeft(group),
+    is_grouper: group.userId === user?.userId ? 1 : 0,
+    pay_amount,
+    progress: Math.min(100, Math.round((pay_amount / group.min_amount) * 100)),
+    orders: members
+      .filter(member => member.userId === user?.userId)
+      .map(({ order_sn, order_id }) => ({ order_sn, order_id })),
+    group_details: members.map(({ profile, nick_name, pay_amount, created_at }) => {
+      return { profile, nick_name, pay_amount, created_at }
+    }),
+  }
+}

@@ -1,0 +1,131 @@
+import type { Diagnosis, PrescriptionRecord } from '@/utils/prescription'
+import { newId, now, table, time, timeText } from '../core/state'
+import { consultation, consultations, doctorOnDuty, steps } from './consultations'
+import { findSku, specText } from './goods'
+import { ageText, KELE, NUOMI, type Pet, pets } from './pets'
+import { LIN, type User, users } from './users'
+
+export interface Prescription extends PrescriptionRecord {
+  userId: string
+  order_sn: string
+  /** when the doctor has written it, in ms */
+  ready: number
+}
+
+interface Wish {
+  pet: Pet
+  medicines: { sku_id: unknown; num: number }[]
+  diagnoses?: Diagnosis[]
+  /** kg */
+  weight?: number
+}
+
+function prescription(userId: string, order_sn: string, { pet, medicines, ...wish }: Wish): Prescription {
+  return {
+    userId,
+    order_sn,
+    ready: now(),
+    prescription_code: `CF${order_sn}`,
+    prescription_status: 3,
+    prescription_type: 1,
+    checked_at: timeText(),
+    created_at: timeText(),
+    finance_code: doctorOnDuty.hospital.shop,
+    pet_id: pet.petId,
+    pet_name: pet.petName,
+    pet_avatar: pet.petAvatar,
+    pet_kindof: pet.petKindofStr,
+    pet_variety: pet.petVarietyStr,
+    pet_sex: pet.petSex,
+    pet_age: ageText(pet.petBirthday),
+    pet_weight: wish.weight ?? pet.petWeight,
+    member_name: users.find(user => user.userId === userId)?.userName ?? '',
+    prescription_diagnoses: wish.diagnoses ?? [{ diagnose_content: '急性肠胃炎', is_sure: 0, position: 0 }],
+    prescription_medicines: medicines.flatMap(({ sku_id, num }) => {
+      const sku = findSku(sku_id)
+      if (!sku) return []
+      return {
+        sku_id: sku.id,
+        medicine_name: `${sku.spu.brand} ${sku.spu.name}`,
+        medicine_spec: specText(sku),
+        dosing_mode: '口服',
+        dosing_freq: '每日两次',
+        dosage: 1,
+        dosing_unit: '片',
+        dosing_days: 5,
+        remark: '饭后喂服',
+        sale_num: num,
+        sell_unit: '盒',
+        drug_total: 10 * num,
+      }
+    }),
+    doctor_name: doctorOnDuty.name,
+    doctor_sign: `/sandbox-picture/card/${doctorOnDuty.name}@240x80.png`,
+    veterinary_num: 'SX0000260001',
+    tavro_order_sn: '',
+    order_url_to: 0,
+    tavro_shipping_address: '',
+    tavro_shipping_address_id: '',
+    tavro_lon_lat: '',
+    receiver_name: '',
+    phone_number: '',
+  }
+}
+
+export const prescriptions = table<Prescription>('prescriptions', () => {
+  const seed = (number: string, daysAgo: number, pet: string, sku: number, more: Partial<Prescription>) => {
+    const at = timeText(time().subtract(daysAgo, 'day'))
+    const wish = { pet: pets.find(({ petId }) => petId === pet)!, medicines: [{ sku_id: sku, num: 1 }] }
+    return { ...prescription(LIN, `3000000001${number}`, wish), checked_at: at, created_at: at, ...more }
+  }
+  return [
+    seed('12', 80, KELE, 231501, { prescription_status: 4 }),
+    seed('11', 71, NUOMI, 231401, { prescription_status: 5 }),
+    seed('06', 30, KELE, 231501, { prescription_status: 6, tavro_order_sn: '9910006', order_url_to: 1 }),
+    seed('04', 8, NUOMI, 230701, { prescription_status: 6, prescription_type: 3 }),
+    seed('03', 0, KELE, 231401, { prescription_status: 2, checked_at: '' }),
+    seed('01', 0, NUOMI, 230801, {}),
+  ]
+})
+
+/** How long the doctor takes to write one. */
+const WRITING = 20_000
+
+/**
+ * Asks a doctor for a prescription. Answers the number of the consultation that it is written in; it can be read some
+ * seconds later.
+ */
+export function prescribe(user: User, wish: Wish): string {
+  const order = consultation(user.userId, `3${newId()}`, { ...steps.end, pet_id: wish.pet.petId })
+  consultations.push(order)
+  prescriptions.push({ ...prescription(user.userId, order.order_sn, wish), ready: now() + WRITING })
+  return order.order_sn
+}
+
+const [TO_BUY, EXPIRED] = [3, 4]
+/** The medicines can be bought for so long. */
+const VALID = 72 * 3600_000
+
+/** What the doctors have written so far, the newest first. */
+export function prescriptionsOf(user: User) {
+  for (const written of prescriptions)
+    if (written.prescription_status === TO_BUY && written.ready + VALID < now()) written.prescription_status = EXPIRED
+  return prescriptions.filter(({ userId, ready }) => userId === user.userId && ready <= now()).reverse()
+}
+
+/** By its code or the number of its consultation. */
+export const findPrescription = (user: User, number: unknown) =>
+  prescriptionsOf(user).find(({ prescription_code, order_sn }) =>
+    [prescription_code, order_sn].includes(String(number)),
+  )
+
+/** The consultation whose prescription allows to buy all these drugs now; empty without one. */
+export function prescribedIn(user: User, drugs: { sku_id: unknown; num: number }[]) {
+  const allows = ({ prescription_status, tavro_order_sn, prescription_medicines }: Prescription) =>
+    prescription_status === TO_BUY &&
+    !tavro_order_sn &&
+    drugs.every(({ sku_id, num }) =>
+      prescription_medicines?.some(drug => Number(drug.sku_id) === Number(sku_id) && drug.sale_num >= num),
+    )
+  return (drugs.length && prescriptionsOf(user).find(allows)?.order_sn) || ''
+}

@@ -1,0 +1,48 @@
+import { ref, shallowRef } from 'vue'
+import { hideLoading, showLoading, showToast } from '@/platform/feedback'
+import { onShow, usePage } from '@/platform/pageEvents'
+import { currentPage, currentPages } from '@/platform/pages'
+import { leaveToOrders, tellOrderPaid } from '@/utils/payment/orders'
+import type { PaymentListQuery } from '@/utils/payment/types'
+import { push } from '@/utils/router'
+import { afterPaying } from './afterPaying'
+import { useCardPayment } from './cardPayment'
+import { offerNotices } from './notices'
+import type { Means } from './useMeans'
+
+export const openPassword = () => push('/app/center/pay-password/set-password?setType=setPwd')
+
+/** Pays with the cards that the service chose, then opens the next page. */
+export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPassword }: Means) {
+  const page = usePage()
+  const isOpen = () => currentPages().includes(page)
+  const password = ref('')
+  /** The order is paid. The page takes no second payment, even if a later request fails. */
+  const isPaid = shallowRef(false)
+  let continueAfterPayment: (() => void) | undefined
+  const goOn = () => currentPage() === page && continueAfterPayment?.()
+  onShow(goOn)
+
+  const charge = useCardPayment(query)
+  async function payByCard() {
+    if (isPaid.value || !chosen.value?.length) return
+    if (hasPassword.value === false) return openPassword()
+    if (password.value.length !== 6) return showToast('请输入6位数字的密码')
+
+    await offerNotices(query)
+    const outcome = await charge(chosen.value, password.value)
+    if (outcome === 'wrongPassword') password.value = ''
+    if (outcome === 'wrongPassword' || outcome === 'refused') return
+    isPaid.value = true
+    if (outcome === 'paidBefore') continueAfterPayment = () => leaveToOrders(query)
+    else {
+      showLoading('加载中')
+      continueAfterPayment = await afterPaying(query, isOpen)
+      if (isOpen()) hideLoading()
+    }
+    tellOrderPaid(query)
+    goOn()
+  }
+
+  return { password, isPaid, payByCard }
+}

@@ -1,0 +1,33 @@
+import { computed, type Ref, shallowRef, watch } from 'vue'
+import { useCityInfoStore } from '@/store/cityInfo'
+import { push } from '@/utils/router'
+import type { Point } from './nearby'
+import { usePlaceSearch } from './search'
+
+/** The search for places within a city, which the user can change. The map follows to a city that was chosen. */
+export function useCitySearch(given: string | undefined, start: Point, follows: Ref<boolean>) {
+  const cities = useCityInfoStore()
+  const city = shallowRef(given ?? '')
+  const region = computed(() => city.value || cities.cityInfo.name || '北京市')
+  /** the cursor is in the search field */
+  const focus = shallowRef(false)
+  const search = usePlaceSearch(() => ({ region: region.value, location: start }))
+
+  function cancel() {
+    focus.value = false
+    search.cancel()
+  }
+  function chooseCity() {
+    follows.value = true
+    push('/app/local/area/select-city')
+  }
+  watch(
+    () => cities.cityInfo,
+    ({ location }) => {
+      if (!location?.lat || !follows.value) return
+      city.value = ''
+      cancel()
+    },
+  )
+  return { ...search, region, focus, cancel, chooseCity }
+}

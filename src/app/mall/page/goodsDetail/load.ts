@@ -1,0 +1,31 @@
+import { useMallStore } from '@/store/mall'
+import type { Id } from '@/store/types'
+import { accepted } from '@/utils/accepted'
+import { withDelivery } from './detail'
+import { askDetail, askFlashSale, askGroupBuy } from './services'
+import type { GoodsDetailAnswer, GoodsEntry } from './types'
+
+/** The record of an SKU, or why there is none. */
+export async function loadDetail(entry: GoodsEntry, id: Id) {
+  const [error, reply] = await askDetail({
+    goods_id: id,
+    area_id: '',
+    dis_id: useMallStore().dis_id,
+    activity_type: entry.cid ? 3 : entry.activity_type,
+    ...(entry.live_coupon_id && { voucher_live: Number(entry.live_coupon_id) }),
+  })
+  const detail = accepted(reply) && reply.datas?.goods_info ? reply.datas : undefined
+  return { detail: detail && withDelivery(detail), reason: error ?? reply }
+}
+
+/** Each SKU has its own prices in a flash sale and for groups; neither is there for goods in another activity. */
+export async function loadOffers(
+  entry: GoodsEntry,
+  { goods_info: { goods_id, goods_commonid, activity_type } }: GoodsDetailAnswer,
+) {
+  const [secKillInfo, spellInfo] = await Promise.all([
+    entry.cid ? askFlashSale(goods_id, entry.cid, goods_commonid) : undefined,
+    Number(activity_type) || entry.type ? undefined : askGroupBuy(goods_id, goods_commonid),
+  ])
+  return { secKillInfo, spellInfo }
+}

@@ -1,0 +1,73 @@
+import type { IconName } from '@/components/control/AppIcon.vue'
+import { useCityInfoStore } from '@/store/cityInfo'
+import type { Pet } from '@/store/types'
+import { reLocation } from '@/utils/positionarea'
+import { push } from '@/utils/router'
+import { speciesOf } from './stages'
+
+export type ProjectType = 'mouth' | 'repellent' | 'vaccine' | 'physical' | 'sterilization'
+export type RecordType = ProjectType | 'wash' | 'bcs' | 'measurements' | 'weight'
+
+/** The kinds of care and measurement, in the order of `record_type`. */
+export const recordTypes: RecordType[] = [
+  'sterilization',
+  'vaccine',
+  'repellent',
+  'mouth',
+  'physical',
+  'wash',
+  'bcs',
+  'measurements',
+  'weight',
+]
+
+/** Care that keeps a pet from falling ill. */
+export interface CareProject {
+  type: ProjectType
+  name: string
+  icon: IconName
+  colour: string
+  /** micro pages that explain it */
+  dogWepageId: string
+  catWepageId: string
+}
+
+export const projectList: CareProject[] = [
+  { type: 'mouth', name: '口腔', icon: 'tooth', colour: '#5b9cf5', dogWepageId: '4033', catWepageId: '4029' },
+  { type: 'repellent', name: '驱虫', icon: 'deworm', colour: '#8e7cf0', dogWepageId: '4035', catWepageId: '4030' },
+  { type: 'vaccine', name: '免疫', icon: 'vaccine', colour: '#19bdab', dogWepageId: '4031', catWepageId: '4026' },
+  { type: 'physical', name: '体检', icon: 'stethoscope', colour: '#fb727a', dogWepageId: '4034', catWepageId: '4028' },
+  {
+    type: 'sterilization',
+    name: '绝育',
+    icon: 'scissors',
+    colour: '#f5a623',
+    dogWepageId: '4032',
+    catWepageId: '4027',
+  },
+]
+export const findProject = (type: string) => projectList.find(project => project.type === type)
+
+/** Opens the page on which records of a kind are kept; whether a pet is neutered stands in its profile. */
+export function openRecords(type: RecordType, petId = '') {
+  if (type === 'sterilization') return push({ path: '/app/pet/petInfo/edit', query: { petid: petId } })
+  const page = type === 'vaccine' || type === 'repellent' ? 'vaccine' : 'physical'
+  push({ path: `/app/pet/record/${page}`, query: { petId, type } })
+}
+
+/** Goods and services depend on the place. Where it is not known, it is asked for, and the user taps again. */
+function whereKnown(open: () => void) {
+  if (useCityInfoStore().positionCity.ad_info?.adcode) open()
+  else reLocation({ type: 'initiative' })
+}
+
+/** What owners should know of a kind of care (tab 1), and what of it can be bought (tab 2). */
+export const openCare = (type: ProjectType, pet: Partial<Pet>, tabId: 1 | 2) =>
+  whereKnown(() => {
+    const { catWepageId, dogWepageId } = findProject(type)!
+    const wepageId = speciesOf(pet) === 'cat' ? catWepageId : dogWepageId
+    push({ path: '/app/pet/preventive/pet-health', query: { wepageId, project: type, petId: pet.petId, tabId } })
+  })
+
+export const openPackages = ({ petId }: Partial<Pet>) =>
+  whereKnown(() => push({ path: '/app/pet/preventive/pet-package', query: { petId } }))

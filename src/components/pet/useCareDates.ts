@@ -1,0 +1,43 @@
+import { computed, watch } from 'vue'
+import { useLoad } from '@/hooks/useLoad'
+import { onShow, usePage } from '@/platform/pageEvents'
+import type { Pet } from '@/store/types'
+import { getPetGetNewDateApi, isDueSoon, type PetCareReminder } from './care'
+import { type RecordType, recordTypes } from './projects'
+
+/**
+ * The latest record of each kind of care that a pet has. They are read each time that the page shows, since the pages
+ * above it write them:
+ *
+ *     const { latest, reminders } = useCareDates(() => pet.value)
+ *     latest('weight')?.product_name
+ */
+export function useCareDates(pet: () => Partial<Pet> | undefined) {
+  const { answer, state, load } = useLoad(
+    () => getPetGetNewDateApi({ pet_id: pet()?.petId }),
+    ({ data }) => data ?? [],
+  )
+  const page = usePage()
+  const read = () => pet()?.petId && load()
+  onShow(read)
+  watch(
+    () => pet()?.petId,
+    () => {
+      // what one pet needs is no news of another
+      answer.value = undefined
+      if (page.phase === 'shown') void read()
+    },
+  )
+
+  /** Without an answer nothing is known, not even that there is no record. */
+  const latest = (type: RecordType): PetCareReminder | undefined =>
+    answer.value?.findLast(({ record_type }) => recordTypes[Number(record_type)] === type)
+
+  return {
+    state,
+    load,
+    latest,
+    isMissing: (type: RecordType) => Boolean(answer.value && (latest(type)?.show ?? true)),
+    reminders: computed(() => answer.value?.filter(isDueSoon) ?? []),
+  }
+}

@@ -1,0 +1,40 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { defineComponent, h, nextTick, ref, watch } from 'vue'
+import type { Page } from './pages'
+import { restPages, wakePage } from './rest'
+
+const pageOf = (scroller: HTMLElement, view?: unknown) => ({ scroller, view }) as unknown as Page
+
+it('draws nothing of a covered page until the next one shows text, and then all of it', async () => {
+  const count = ref(1)
+  const seen: number[] = []
+  const Inner = defineComponent(() => {
+    watch(count, now => seen.push(now), { flush: 'sync' })
+    return () => h('b', count.value)
+  })
+  const below = mount(() => h('div', [h('p', [h(Inner)])]), { attachTo: document.body })
+  const scroller = document.createElement('div')
+  scroller.innerHTML = '<header>标题</header><p>加载中…</p>'
+  document.body.append(scroller)
+
+  restPages([pageOf(below.element, below.vm.$.vnode)], pageOf(scroller))
+  count.value = 2
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect([below.text(), seen]).toEqual(['1', []])
+
+  scroller.innerHTML = '<header>标题</header><p>商品</p>'
+  await vi.waitFor(() => expect(below.text()).toBe('2'))
+  expect(seen).toEqual([2])
+})
+
+it('brings a page up to date at once when the user comes back early', async () => {
+  const text = ref('a')
+  const below = mount(() => h('p', text.value), { attachTo: document.body })
+  const page = pageOf(below.element, below.vm.$.vnode)
+  restPages([page], pageOf(document.createElement('div')))
+  text.value = 'b'
+  wakePage(page)
+  await nextTick()
+  expect(below.text()).toBe('b')
+})

@@ -1,0 +1,77 @@
+import type { Id } from '@/store/types'
+
+/** A hospital or pet shop of the group, by itself or as a row of a list. */
+export interface HosInfo {
+  hospitalCode: string
+  hospitalName: string
+  /** object-storage name of the logo; so are the pictures below */
+  hospitalAvatar?: string
+  /** banners, separated by "," */
+  hospitalImg?: string
+  hospitalPhotos?: { photo: string }[] | null
+  /** 1 central, 2 specialist, 3 general, 11 pet shop */
+  hospitalType?: Id
+  /** "2" while it is closed for the time being */
+  hospitalStatus?: string
+  /** times of day with seconds */
+  hospitalOpeningHours?: string
+  hospitalCloseingHours?: string
+  hospitalAddress?: string
+  hospitalLatitude?: Id
+  hospitalLongitude?: Id
+  /** numbers, separated by "/" */
+  hospitalPhone?: string
+  hospitalSpeciality?: string
+  /** names, separated by "," */
+  tagName?: string
+  tagObjects?: HosTag[] | null
+  /** km from the user, in lists; -1 where it is not known */
+  distance?: number
+  /** the hospital's shop at the mall */
+  hospitalInternetId?: Id
+  /** code of its shop for local delivery */
+  eppCode?: string
+  /** who runs it: 1 the hospitals' company, from 2 on a company of pet shops */
+  companySource?: Id
+  /** it tells how many wait at the moment */
+  switchStatus?: boolean
+}
+
+export interface HosTag {
+  tagCode?: string
+  parentCode?: string
+  tagName?: string
+}
+
+/** What can be booked at a hospital: 1 a consultation with a vet, 2 washing and grooming. */
+export type BookingKind = 1 | 2
+
+const bookingTags: Record<BookingKind, string> = { 1: '5501', 2: '5502' }
+
+export const isBookable = ({ tagObjects }: Pick<HosInfo, 'tagObjects'>, kind: BookingKind) =>
+  Boolean(tagObjects?.some(({ tagCode }) => String(tagCode) === bookingTags[kind]))
+
+export const isPaused = ({ hospitalStatus }: Pick<HosInfo, 'hospitalStatus'>) => String(hospitalStatus) === '2'
+
+/** "09:00-21:00", or all day where no hours are recorded. */
+export function openingText({ hospitalOpeningHours, hospitalCloseingHours }: Partial<HosInfo>) {
+  if (!hospitalOpeningHours || !hospitalCloseingHours) return '全天'
+  return `${hospitalOpeningHours.slice(0, 5)}-${hospitalCloseingHours.slice(0, 5)}`
+}
+
+const kinds: Record<string, string | undefined> = { 1: '中心医院', 2: '专科医院' }
+/** The kinds that a row of a list names. */
+export const hospitalKindText = (type?: Id) => kinds[String(type)]
+
+/** Names in one text, as services send tags and pictures. */
+export const namesIn = (text?: string | null) => (text ?? '').split(',').filter(Boolean)
+
+/** What a `HospitalRow` shows of a hospital. */
+export const hospitalRow = (hospital: HosInfo) => ({
+  name: hospital.hospitalName,
+  image: hospital.hospitalAvatar,
+  address: hospital.hospitalAddress,
+  km: hospital.distance,
+  kind: hospitalKindText(hospital.hospitalType),
+  tags: [...(isPaused(hospital) ? ['暂停营业'] : []), ...namesIn(hospital.tagName)],
+})

@@ -1,0 +1,85 @@
+import { existsSync } from 'node:fs'
+import type { Page } from '@playwright/test'
+import { routes } from '../src/config/routes'
+import { expect, test } from './app'
+
+/*
+ * Opens every page that stands by its bare address, as somebody with an old link would, and looks for what no page may
+ * do: throw an error, stay blank or wait for ever. New pages are found by themselves.
+ */
+
+const all = Object.keys(routes)
+const standing = all.filter(route => existsSync(`src/${route}.vue`))
+// those that are still to come share one screen
+const pages = [...standing, ...all.filter(route => !standing.includes(route)).slice(0, 1)]
+
+/** How many pages one test opens side by side. */
+const AT_ONCE = 4
+const parts = Math.ceil(pages.length / 24)
+
+const ways = {
+  'signed in': { user: true, fails: false },
+  'signed out': { user: false, fails: false },
+  'with all services failing': { user: true, fails: true },
+}
+
+/** What is wrong with the page on top; nothing once it has settled. */
+function faultOnScreen() {
+  const top = document.querySelector('.page:not(.covered, .page-leave-active)')
+  if (!top) return 'no page'
+  const inSight = (element: Element) => {
+    const { top, bottom, height } = element.getBoundingClientRect()
+    return height > 0 && bottom > 0 && top < innerHeight && element.checkVisibility({ visibilityProperty: true })
+  }
+  const ownText = ({ childNodes }: Element) =>
+    [...childNodes].map(node => (node.nodeType === Node.TEXT_NODE ? node.textContent?.trim() : '')).join('')
+  const seen = [...document.querySelectorAll('#app *')].filter(inSight)
+  const waiting = seen.find(element => element.ariaLabel === '加载中' || /^(加载|上传)中/.test(ownText(element)))
+  if (waiting) return `waits for ever: ${waiting.outerHTML.slice(0, 200)}`
+  const content = seen.some(
+    element =>
+      top.contains(element) &&
+      !element.closest('header') &&
+      (ownText(element) || element.matches('img, canvas, iframe, video, input, textarea')),
+  )
+  return content ? '' : 'blank'
+}
+
+/** Opens the pages one after another in one running app, the first one from a cold start. */
+async function visitAll(page: Page, origin: string, share: string[]) {
+  const faults: string[] = []
+  let current = ''
+  const report = (fault: string) => faults.push(`${current}: ${fault}`)
+  page.on('pageerror', error => report(String(error.stack ?? error)))
+  page.on('console', message => {
+    // the browser itself reports each call that failed
+    if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) report(message.text())
+  })
+  for (current of share) {
+    await page.goto(`${origin}/#/${current}`, { waitUntil: 'commit' })
+    // a page may close itself or lead on at once, but it has been there
+    await page.waitForSelector(`[data-route="${current}"]`, { state: 'attached', timeout: 5000 }).catch(() => {})
+    let fault = ''
+    const look = async () => (fault = await page.evaluate(faultOnScreen).catch(String))
+    const settled = expect.poll(look, { timeout: 15_000, intervals: [50] }).toBe('')
+    await settled.catch(() => report(fault))
+  }
+  await page.close()
+  return faults
+}
+
+for (const [way, { user, fails }] of Object.entries(ways))
+  for (let part = 0; part < parts; part++)
+    test(`every page opens ${way}, part ${part + 1} of ${parts}`, async ({ app, context, origin }) => {
+      if (user) {
+        await app.signIn('dev/none')
+        await expect(app.top).toBeVisible()
+      }
+      if (fails) await app.sandbox('fail', { path: '/' })
+      const visits = Array.from({ length: AT_ONCE }, async (_, tab) => {
+        const lane = part * AT_ONCE + tab
+        const share = pages.filter((_, index) => index % (parts * AT_ONCE) === lane)
+        return visitAll(await context.newPage(), origin, share)
+      })
+      expect((await Promise.all(visits)).flat()).toEqual([])
+    })

@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const GOODS = 'app/mall/page/goodsDetail'
+
+/** Lets the app find itself on an Android phone, opened by a link. Answers with a way to open further links. */
+async function phone(page: Page, link?: string) {
+  await page.addInitScript(url => {
+    const listeners: ((event: { url: string }) => void)[] = []
+    const promise = (name: string) => ({ name, rtype: 'promise' })
+    Object.assign(window, {
+      androidBridge: {},
+      openLink: (url: string) => listeners.forEach(listener => listener({ url })),
+      Capacitor: {
+        PluginHeaders: [
+          { name: 'App', methods: [promise('getLaunchUrl'), { name: 'addListener' }, promise('removeListener')] },
+        ],
+        nativePromise: async () => (url ? { url } : undefined),
+        nativeCallback: (_plugin: string, _method: string, { eventName }: { eventName: string }, listener: never) => {
+          if (eventName !== 'appUrlOpen') return
+          listeners.push(listener)
+          // the phone tells the link that started the app to the first listener
+          if (url) setTimeout(listener, 50, { url })
+        },
+      },
+    })
+  }, link)
+  return (url: string) => page.evaluate(url => (window as never as { openLink(url: string): void }).openLink(url), url)
+}
+
+test('a link opens its page, from a cold start and while another page is open', async ({ app, page }) => {
+  const openLink = await phone(page, `tavro://${GOODS}?goods_id=200101`)
+  await app.open()
+  await app.expectRoute(GOODS)
+  await expect(app.top.getByRole('button', { name: '加入购物车' })).toBeVisible()
+  // the phone's own word of the same link opens nothing more
+  await page.waitForTimeout(100)
+  await expect(page.locator('.page')).toHaveCount(1)
+
+  await openLink('tavro://app/center/help?from=%E9%93%BE%E6%8E%A5')
+  await app.expectRoute('app/center/help')
+  await expect(page).toHaveURL(/help\?from=%E9%93%BE%E6%8E%A5$/)
+  await openLink('tavro://app/nowhere')
+  await app.expectRoute('app/center/help')
+  await page.goBack()
+  await app.expectRoute(GOODS)
+})
