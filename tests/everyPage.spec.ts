@@ -33,7 +33,9 @@ function faultOnScreen() {
   }
   const ownText = ({ childNodes }: Element) =>
     [...childNodes].map(node => (node.nodeType === Node.TEXT_NODE ? node.textContent?.trim() : '')).join('')
-  const seen = [...document.querySelectorAll('#app *')].filter(inSight)
+  // a page that was covered at once loads when somebody comes back to it
+  const isCovered = (element: Element) => element.closest('.page') && !top.contains(element)
+  const seen = [...document.querySelectorAll('#app *')].filter(element => inSight(element) && !isCovered(element))
   const waiting = seen.find(element => element.ariaLabel === '加载中' || /^(加载|上传)中/.test(ownText(element)))
   if (waiting) return `waits for ever: ${waiting.outerHTML.slice(0, 200)}`
   const content = seen.some(
