@@ -37,6 +37,7 @@ export function useCareDates(pet: () => Partial<Pet> | undefined) {
     state,
     load,
     latest,
+    isKnown: computed(() => Boolean(answer.value)),
     isMissing: (type: RecordType) => Boolean(answer.value && (latest(type)?.show ?? true)),
     reminders: computed(() => answer.value?.filter(isDueSoon) ?? []),
   }

@@ -1,4 +1,4 @@
-import { type Ref, ref, shallowRef, watch } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { reloadPets, usePet } from '@/components/pet/usePet'
 import { oneAtATime } from '@/hooks/guards'
 import { useLoad } from '@/hooks/useLoad'
@@ -39,12 +39,14 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     { immediate: true },
   )
 
-  const draft = ref() as Ref<Row | undefined>
+  const draft = shallowRef<Row>()
   const writing = shallowRef(false)
   function write(record: Row) {
     draft.value = { ...record }
     writing.value = true
   }
+
+  const change = (facts: Partial<Row>) => (draft.value = { ...draft.value!, ...facts })
 
   const save = oneAtATime(async () => {
     const written = draft.value
@@ -76,5 +78,5 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     void reloadPets()
   })
 
-  return { pet, petState, loadPet, rows, state, load, draft, writing, write, save, remove }
+  return { pet, petState, loadPet, rows, state, load, draft, writing, write, change, save, remove }
 }

@@ -1,0 +1,106 @@
+import dayjs from 'dayjs'
+import type { BreedChoice } from '@/components/pet/services'
+import type { Flag, Pet, UserInfo } from '@/store/types'
+import { validateField } from '@/utils/validate'
+
+/** A pet as its owner fills it in; sex, breed and neutering are open at first. */
+export type PetForm = Omit<Pet, 'petVariety'> & {
+  petName: string
+  petAvatar: string
+  /** YYYY-MM-DD */
+  petBirthday: string
+  petKindof: number
+  petVariety?: number
+  petVarietyStr: string
+}
+
+export const kinds = [
+  { value: 1000, picture: 'cat', text: '猫咪', name: '猫' },
+  { value: 1001, picture: 'dog', text: '狗狗', name: '犬' },
+  { value: 1002, picture: 'exotic', text: '异宠', name: '其它' },
+] as const
+
+export const sexes = [
+  { text: '男', value: 1 },
+  { text: '女', value: 2 },
+]
+export const neuterings: { text: string; value: Flag }[] = [
+  { text: '否', value: 0 },
+  { text: '是', value: 1 },
+]
+
+const blank: PetForm = {
+  petId: '',
+  petAvatar: '',
+  petName: '',
+  petBirthday: '',
+  petHomeday: '',
+  petKindof: 1000,
+  petLong: 0,
+  petWeight: 0,
+  petVaccinated: -1,
+  petDeworming: -1,
+  petHeight: 0,
+  petSource: 3,
+  petStatus: 0,
+  petRemark: '',
+  petVarietyStr: '',
+  dogLicenceCode: '',
+  dogVaccinateCode: '',
+}
+
+const dayOf = (time = '') => time.slice(0, 10)
+
+export const formOf = (pet?: Pet): PetForm => ({
+  ...blank,
+  ...pet,
+  petBirthday: dayOf(pet?.petBirthday),
+  petHomeday: dayOf(pet?.petHomeday),
+})
+
+/** The form with a breed of the picker. */
+export function withBreed(form: PetForm, { item, kindof }: BreedChoice): PetForm {
+  const petVariety = Number(item.item.petDictId)
+  return { ...form, petVarietyStr: item.name, petVariety, petKindof: Number(kindof) }
+}
+
+/** Turtles. */
+const LONG_LIVED = [1079, 3113]
+
+/** A pet's earliest possible birthday. */
+export const firstBirthday = ({ petVariety = 0 }: PetForm, today = dayjs()) =>
+  today.subtract(LONG_LIVED.includes(petVariety) ? 120 : 20, 'year').format('YYYY-MM-DD')
+
+const nameOf = ({ petName }: PetForm) => petName.replace(/\s/g, '')
+
+/** What is still missing, or nothing. */
+export const validatePetForm = (form: PetForm) =>
+  validateField(
+    { ...form, petName: nameOf(form) },
+    {
+      petName: '请填写宠物姓名',
+      petBirthday: '请选择宠物生日',
+      petSex: '请选择宠物性别',
+      petKindof: '请选择宠物种类',
+      petVariety: '请选择宠物品种',
+      petNeutering: { message: '请选择是否绝育', allow: [0] },
+    },
+    false,
+  )
+
+/** The record as the service takes it. */
+export const recordOf = (form: PetForm, { userId, openId = '' }: UserInfo) => ({
+  ...form,
+  id: Number(form.id ?? 0),
+  userId: form.userId ?? userId,
+  petName: nameOf(form),
+  petBirthday: `${form.petBirthday} 00:00:00`,
+  petHomeday: '',
+  petKindof: Number(form.petKindof),
+  petVariety: Number(form.petVariety),
+  petVaccinated: Number(form.petVaccinated),
+  petDeworming: Number(form.petDeworming),
+  petKindofStr: kinds.find(({ value }) => value === Number(form.petKindof))?.name ?? '其它',
+  openId,
+})
+export type PetRecord = ReturnType<typeof recordOf>

@@ -1,0 +1,125 @@
+import { shallowRef, watch } from 'vue'
+import { appAddPetInfo, appEditPetInfo, type BreedChoice, hidePet } from '@/components/pet/services'
+import { reloadPets, usePet } from '@/components/pet/usePet'
+import { useClosePage } from '@/hooks/closePage'
+import { oneAtATime } from '@/hooks/guards'
+import { bus } from '@/platform/bus'
+import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
+import { onLoad, onShow, onUnload, usePage } from '@/platform/pageEvents'
+import { getStorageSync, removeStorageSync } from '@/platform/storage'
+import { useRootStore } from '@/store/root'
+import { askFor } from '@/utils/askFor'
+import { push } from '@/utils/router'
+import { wechat } from '@/utils/wechat'
+import { formOf, type PetForm, type PetRecord, recordOf, validatePetForm, withBreed } from './form'
+
+/** The pet that the page adds or corrects, and what its buttons do with it. */
+export function usePetForm() {
+  const root = useRootStore()
+  const { query } = usePage()
+  const petId = query.petid
+  const form = shallowRef(formOf())
+  const { pet, state, load } = usePet(petId)
+
+  const change = (facts: Partial<PetForm>) => (form.value = { ...form.value, ...facts })
+
+  // what the user has typed outlives a list that comes later
+  const stop = watch(
+    pet,
+    found => {
+      if (!petId || !found) return
+      form.value = formOf(found)
+      queueMicrotask(() => stop())
+    },
+    { immediate: true },
+  )
+
+  // ------------------------------------------------------------------------------------------------------------- breed
+
+  const forgetBreed = () => removeStorageSync('selectPet')
+  onLoad(() => {
+    forgetBreed()
+    void load()
+  })
+  onShow(() => {
+    const choice = getStorageSync<BreedChoice>('selectPet')
+    if (choice?.item) form.value = withBreed(form.value, choice)
+    forgetBreed()
+  })
+  onUnload(forgetBreed)
+
+  const hasNosePrint = () => Boolean(form.value.faceId || form.value.insuranceFaceId)
+
+  /** Another kind has other breeds. A pet with a nose print finds its own again, since it may choose none. */
+  function chooseKind(petKindof: number) {
+    const own = hasNosePrint() && Number(pet.value?.petKindof) === petKindof ? pet.value : undefined
+    change({ petKindof, petVariety: own?.petVariety, petVarietyStr: own?.petVarietyStr ?? '' })
+  }
+  function chooseBreed() {
+    if (hasNosePrint()) return showToast('宠物已录入鼻纹/保险鼻纹，不支持修改宠物种类信息', { duration: 3000 })
+    push({ path: '/app/pet/petVariety', query: { kindof: form.value.petKindof } })
+  }
+
+  // -------------------------------------------------------------------------------------------------------------- save
+
+  const closePage = useClosePage()
+  const closeWithPet = useClosePage(Number(query.delta) || 1)
+
+  /** The pet is saved by now, so only reading the list is tried again. */
+  async function showSaved(addedId?: string) {
+    const question = {
+      title: '宠物已保存',
+      content: '宠物列表还没有更新，请检查网络后重试',
+      cancelText: '返回',
+      confirmText: '重试',
+    }
+    while (!(await reloadPets())) if ((await showModal(question)) !== 'confirm') break
+    hideLoading()
+    if (addedId) bus.emit('checkPet', addedId)
+    bus.emit('petListChange')
+    closePage()
+  }
+
+  async function add(record: PetRecord) {
+    const request = { source: 3, scrmId: record.userId, thirdUserId: '', pets: [record] }
+    const reply = await askFor(appAddPetInfo(request))
+    if (!reply) return
+    const petId = String(reply.data || reply.result?.[0] || '')
+    root.SET_CURRENT_PET({ petId, petBirthday: record.petBirthday, petKindof: record.petKindof })
+    await showSaved(petId)
+  }
+
+  const save = oneAtATime(async () => {
+    const problem = validatePetForm(form.value)
+    if (problem) return showToast(problem)
+    const record = recordOf(form.value, root.userinfo)
+    if (!(await wechat.validateContent({ type: 1, content: record.petName }))) return
+    showLoading('加载中...')
+    if (!petId) await add(record)
+    else if (await askFor(appEditPetInfo(record))) await showSaved()
+    hideLoading()
+  })
+
+  const remove = oneAtATime(async () => {
+    // the dangerous answer is the one that is not marked
+    const answer = await showModal({
+      title: '重要提示',
+      content: '注意！删除后所有宠物信息都将丢失，且不能再次找回，请谨慎操作！',
+      cancelText: '删除',
+      confirmText: '不删除',
+      confirmColor: '#f94c27',
+    })
+    if (answer !== 'cancel') return
+    showLoading('加载中')
+    if (await askFor(hidePet({ petId }))) {
+      root.SET_PETLIST(root.petList.filter(one => one.petId !== petId))
+      if (root.currentPet.petId === petId) root.SET_CURRENT_PET()
+      if (!(await reloadPets()) && !root.currentPet.petId) root.SET_CURRENT_PET(root.petList[0])
+      bus.emit('petListChange')
+      closeWithPet()
+    }
+    hideLoading()
+  })
+
+  return { petId, state, load, form, change, chooseKind, chooseBreed, save, remove }
+}

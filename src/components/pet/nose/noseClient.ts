@@ -1,0 +1,54 @@
+import { envConfig } from '@/config/env'
+import { hideLoading, showLoading, showToast } from '@/platform/feedback'
+import { decoratePromise } from '@/platform/result'
+import { uploadFile } from '@/platform/transfer'
+
+/** Kinds of pet as the recognition service counts them. */
+export const CAT = 1
+export const DOG = 2
+export const noseTypeOf = (petKindof: unknown) => (Number(petKindof) === 1000 ? CAT : DOG)
+
+interface NoseReply {
+  /** 0: accepted */
+  status?: number
+  contents?: { msg?: string | [code: string, text?: string]; result?: unknown[] }
+}
+
+function readReply(text: string): NoseReply | undefined {
+  try {
+    return JSON.parse(text) as NoseReply
+  } catch {
+    return undefined
+  }
+}
+
+/** Sends a photo of a nose to the recognition service; the user reads why it was refused. */
+async function send(path: string, filePath: string, formData: Record<string, unknown>, waiting: string) {
+  showLoading(waiting)
+  const [error, answer] = await decoratePromise(
+    uploadFile({
+      url: `${envConfig.VUE_APP_NOSE_URI}/recognition/${path}`,
+      filePath,
+      name: 'image',
+      formData,
+      // this service has a token of its own, which no other host gets
+      header: { Authorization: `Token ${envConfig.VUE_APP_NOSE_TOKEN}` },
+    }),
+  )
+  hideLoading()
+  const reply = error ? undefined : readReply(answer.data)
+  if (reply?.status === 0) return reply.contents ?? {}
+  const msg = reply?.contents?.msg
+  const text = Array.isArray(msg) ? (msg[1] ?? msg[0]) : msg
+  showToast(text || '图片没有识别成功，请稍后重试', { duration: 3000 })
+}
+
+/** Whether a photo shows a nose print clearly enough. */
+export const checkNose = async (filePath: string, type?: number) =>
+  Boolean(await send('check', filePath, { checking_type: type === CAT ? 1 : '' }, '图片校验中'))
+
+/** Lost pets of a city whose nose looks alike, in a form that only the services read. */
+export const searchNose = async (filePath: string, city: string, type?: number) => {
+  const found = await send('search-dog', filePath, { city, pet_type: type ?? '' }, '图片识别中')
+  return found && (found.result ?? [])
+}

@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest'
+import { recommendPrice } from './tips'
+
+const prices = { new_people_price: 990, goods_promotion_price: 1990, pre_sale_price: 2990, market_price: 3990 }
+
+it.each([
+  [{ ...prices, goods_promotion_type: 11 }, true, 990],
+  [{ ...prices, goods_promotion_type: 11 }, false, 1990],
+  [{ ...prices, goods_promotion_type: 7 }, false, 2990],
+  [{ goods_promotion_type: 7, market_price: 990 }, false, 990],
+  [{ market_price: 3990 }, true, 3990],
+])('sells %j to a new user: %s, for %i fen', (goods, isNew, fen) => {
+  expect(recommendPrice(goods, isNew)).toBe(fen)
+})

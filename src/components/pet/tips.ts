@@ -1,0 +1,45 @@
+import type { GoodsItem } from '@/hooks/goods'
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import type { Reply } from '@/utils/appRequest'
+import { askForPair } from '@/utils/services/endpoint'
+
+/* Written tips on pet care. */
+
+export interface PetTip {
+  pet_tips_id?: Id
+  /** in lists */
+  name?: string
+  pic?: string
+  /** of the tip itself */
+  title?: string
+  content?: string
+  tags?: { tagValues: string }[] | null
+  reading?: number
+}
+
+const quiet = { silent: true, hideError: true }
+export const getPetTipsDetails = askForPair<Reply<PetTip | null>>('pet', 'get', $api.getPetTipsDetails)
+export const setPetTipsReading = askForPair('pet', 'post', $api.setPetTipsReading, quiet)
+
+export type TipList = Omit<Reply, 'details'> & { details?: PetTip[] | null }
+export const getRecommendTips = askForPair<TipList>('pet', 'get', $api.getRecommendTips, quiet)
+
+/** Goods that are recommended with a tip; prices are fen. */
+export interface RecommendGoods extends GoodsItem {
+  new_people_price?: number
+  pre_sale_price?: number
+}
+export type RecommendList = Omit<Reply, 'details'> & { details?: RecommendGoods[] | null }
+export const getRecommendTipsDetails = askForPair<RecommendList>('pet', 'get', $api.getRecommendTipsDetails, quiet)
+
+const NO_PRICE_PROMOTION = 7
+
+/** What the user pays for recommended goods, in fen. */
+export function recommendPrice(goods: RecommendGoods, isNewPerson: boolean) {
+  const { new_people_price = 0, pre_sale_price = 0, market_price = 0 } = goods
+  const promotion = Number(goods.goods_promotion_type)
+  if (isNewPerson && new_people_price > 0) return new_people_price
+  if (promotion > 0 && promotion !== NO_PRICE_PROMOTION) return Number(goods.goods_promotion_price)
+  return pre_sale_price > 0 ? pre_sale_price : Number(market_price)
+}

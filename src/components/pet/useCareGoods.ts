@@ -1,0 +1,45 @@
+import { shallowRef } from 'vue'
+import type { GoodsItem } from '@/hooks/goods'
+import { useLatest } from '@/hooks/guards'
+import { useCityInfoStore } from '@/store/cityInfo'
+import type { Pet } from '@/store/types'
+import { $api } from '@/utils/api'
+import type { MallReply } from '@/utils/appRequest'
+import { readReply } from '@/utils/askFor'
+import { askForPair } from '@/utils/services/endpoint'
+import { getTagClassGoods } from '@/utils/services/mall'
+import type { ProjectType } from './projects'
+import { careGoods } from './stageCare'
+
+type Answer = MallReply<{ goods_list?: GoodsItem[] | null }>
+const quiet = { silent: true, hideError: true, catch: true }
+const getGoodsListApi = askForPair<Answer>('mall', 'get', $api.getGoodsByIds, quiet)
+const BEIJING = 110100
+
+/** The goods and services for one kind of care that suit a pet, where the user is. */
+export function useCareGoods(project: ProjectType, pet: () => Pet | undefined) {
+  const goods = shallowRef<GoodsItem[]>([])
+  const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
+  const latest = useLatest()
+
+  async function load() {
+    const owner = pet()
+    if (!owner) return
+    const isLatest = latest()
+    state.value = 'loading'
+    const { ids, tagGroup } = careGoods(project, owner)
+    const area_c_id = useCityInfoStore().positionCity.ad_info?.adcode || BEIJING
+    const byTags = { tag_group: tagGroup, gc_type: 1, area_c_id, order_type: 0, page: 1000, curpage: 1 }
+    const replies = await Promise.all([
+      ...(ids ? [readReply(getGoodsListApi({ goods_id: ids }))] : []),
+      readReply(getTagClassGoods<Answer>(byTags, quiet)),
+    ])
+    if (!isLatest()) return
+    // one of the two may fail: what the other has found shows
+    const found = replies.flatMap(([, reply]) => reply?.datas.goods_list ?? [])
+    const isLost = replies.some(([error]) => error) && !found.length
+    if (!isLost) goods.value = found
+    state.value = isLost ? 'failed' : 'ready'
+  }
+  return { goods, state, load }
+}
