@@ -1,3 +1,4 @@
+import type { DoctorEvaluationRecord } from '@/utils/services/consultations'
 import type { OnlineDoctorRecord } from '@/utils/services/onlineDoctors'
 import { doFixed } from '@/utils/money'
 
@@ -58,3 +59,21 @@ export function consultCaption({ button_status, doctor_level }: OnlineDoctorReco
 
 /** The longest name, in rpx: beside few kinds of pets there is more room for it. */
 export const nameWidth = ({ skilled }: OnlineDoctorRecord) => 262 + 62 * (3 - (skilled || '1').split(',').length)
+
+/** Points of an evaluation, in the order in which they are given and shown. */
+export const evaluationPoints = [
+  { name: 'timeliness_score', text: '回复及时' },
+  { name: 'attitude_score', text: '态度认真' },
+  { name: 'specialty_score', text: '解答专业' },
+  { name: 'effective_score', text: '有所帮助' },
+] as const
+
+const DETAILED = 2
+/** What an owner praises: the points with four stars and more. */
+export const praisedPoints = (evaluation: DoctorEvaluationRecord) =>
+  evaluation.come_from === DETAILED
+    ? evaluationPoints
+        .filter(({ name }) => Number(evaluation[name]) >= 40)
+        .map(({ text }) => text)
+        .join('、')
+    : ''

@@ -1,0 +1,10 @@
+/* How far a request to renew a prescription is. */
+
+export const applyStates: Record<number, string | undefined> = {
+  0: '未知',
+  1: '待审核',
+  2: '已失效',
+  3: '未通过',
+  4: '已完成',
+}
+export const GRANTED = 4

@@ -1,0 +1,47 @@
+import type { ConsultAppointment } from '@/utils/services/consultations'
+import { readTime } from '@/utils/timer'
+
+/* What can be done with a booked visit, which depends on how near it is. */
+
+export const appointmentStates: Record<number, { text: string; colour: string } | undefined> = {
+  1: { text: '待确认', colour: 'var(--brand-deep)' },
+  2: { text: '已取消', colour: 'var(--text-3)' },
+  3: { text: '已确认', colour: 'var(--health)' },
+}
+const [WAITING, CONFIRMED] = [1, 3]
+
+export const ONLINE = 1
+const AT_HOSPITAL = 2
+const READY = 2
+
+const MINUTE = 60_000
+const FIVE_MINUTES = 5 * MINUTE
+const THREE_HOURS = 180 * MINUTE
+
+/** "1小时3分钟"; what is left of a minute counts as one. */
+export function durationText(ms: number) {
+  const seconds = Math.floor(ms / 1000)
+  const hours = Math.floor(seconds / 3600)
+  const minutes = Math.floor((seconds % 3600) / 60)
+  const rest = seconds % 60
+  if (!hours && !minutes) return rest ? `${rest}秒` : ''
+  return `${hours ? `${hours}小时` : ''}${minutes ? `${rest ? minutes + 1 : minutes}分钟` : ''}`
+}
+
+export function offersOf(appointment: ConsultAppointment, now: number) {
+  const { appointment_type, appointment_status, start_at = '', end_at = '', is_execute } = appointment
+  const [start, end] = [readTime(start_at), readTime(end_at)]
+  const isConfirmed = appointment_status === CONFIRMED
+  const toStart = start - now
+  if (appointment_type === AT_HOSPITAL) {
+    const isOpen = isConfirmed || appointment_status === WAITING
+    return { call: true, cancel: isOpen && toStart > THREE_HOURS }
+  }
+  if (appointment_type !== ONLINE || !isConfirmed) return {}
+  const isSoon = toStart >= FIVE_MINUTES && toStart <= THREE_HOURS
+  return {
+    enter: is_execute === READY && end >= now && toStart < FIVE_MINUTES,
+    cancel: toStart > THREE_HOURS,
+    wait: isSoon ? `距离您的问诊时间还有${durationText(toStart)}` : undefined,
+  }
+}

@@ -1,0 +1,127 @@
+import { computed, shallowRef, watch } from 'vue'
+import { oneAtATime } from '@/hooks/guards'
+import { useLoad } from '@/hooks/useLoad'
+import { showToast } from '@/platform/feedback'
+import { useOnlineInquiriesStore } from '@/store/onlineInquiries'
+import type { Pet } from '@/store/types'
+import { askFor } from '@/utils/askFor'
+import { nextDays } from '@/utils/dates'
+import type { HosInfo } from '@/utils/hospital'
+import { replace } from '@/utils/router'
+import { createConsultAppointment } from '@/utils/services/consultations'
+import { type BookableDoctor, getDuty, listDoctors, type Program } from './services'
+import { type Slot, slotsOf } from './slots'
+
+/** A return visit online, or an examination at the hospital. */
+export const RETURN_VISIT = 1
+export const EXAMINATION = 2
+
+/** What services call the kinds of pets. */
+const petTypes: Record<number, number | undefined> = { 1000: 1, 1001: 2 }
+
+interface Wish {
+  kind: number
+  hospitalCode: string
+  hospital: () => HosInfo | undefined
+  /** of an earlier visit, who is chosen first */
+  doctorCode: string
+}
+
+/** Day, doctor and time follow from one another: another day or doctor lets go of the chosen time. */
+export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Wish) {
+  const days = nextDays(14).map((day, index) => ({ ...day, weekCN: ['今天', '明天'][index] ?? day.weekCN }))
+  const date = shallowRef(days[0]!.date)
+  const doctor = shallowRef<BookableDoctor>()
+  const slot = shallowRef<Slot>()
+  const pet = shallowRef<Pet>()
+  const programs = shallowRef<Program[]>([])
+
+  const {
+    answer: doctors,
+    state: doctorsState,
+    load: loadDoctors,
+  } = useLoad(() => listDoctors(hospitalCode, date.value))
+  const isBookable = (chosen?: BookableDoctor) => Boolean(chosen && (kind !== RETURN_VISIT || chosen.onlineCode))
+  const {
+    answer: duty,
+    state: dutyState,
+    load: loadDuty,
+  } = useLoad(
+    () => getDuty(doctor.value!.doctorCode, date.value, hospitalCode),
+    ({ data }) => data,
+  )
+
+  function chooseDoctor(chosen?: BookableDoctor) {
+    doctor.value = chosen
+    slot.value = undefined
+    duty.value = undefined
+    if (isBookable(chosen)) void loadDuty()
+  }
+  watch(doctors, list => chooseDoctor(list?.find(({ doctorCode: code }) => code === doctorCode) ?? list?.[0]))
+  async function loadDay() {
+    chooseDoctor(undefined)
+    doctors.value = undefined
+    await loadDoctors()
+  }
+
+  const left = computed(() => {
+    const count = kind === RETURN_VISIT ? duty.value?.repeatDiagnosis : duty.value?.checkInspection
+    return count === undefined ? undefined : Number(count)
+  })
+  const slots = computed(() => {
+    const hours = hospital()
+    if (!hours || !duty.value || !isBookable(doctor.value)) return []
+    return slotsOf({ date: date.value, duty: duty.value, hours, left: left.value })
+  })
+
+  /** What is still missing; the last of it is named. */
+  function missing() {
+    const checks: [isThere: unknown, text: string][] = [
+      [pet.value, '请选择预约宠物'],
+      [slot.value, '请选择预约时间'],
+      [doctor.value, '请选择预约医生'],
+    ]
+    if (kind === EXAMINATION)
+      checks.push([programs.value.length, '请选择预约项目'], [hospital()?.hospitalPhone, '无医院电话，请联系客服'])
+    return checks.findLast(([isThere]) => !isThere)?.[1]
+  }
+
+  const book = oneAtATime(async () => {
+    const [vet, time, patient] = [doctor.value!, slot.value!, pet.value!]
+    const { third_org_id, third_reg_id } = useOnlineInquiriesStore().historyCase
+    const reply = await askFor(
+      createConsultAppointment({
+        acp_id: vet.acpUserId,
+        appointment_type: kind,
+        doctor_code: vet.onlineCode,
+        third_doctor_code: vet.doctorCode,
+        doctor_mobile: vet.doctorPhone,
+        doctor_name: vet.doctorName,
+        r_date: time.date.replaceAll('/', '-'),
+        start_time: `${time.time}:00`,
+        end_time: `${time.endTime}:00`,
+        hospital_code: hospitalCode,
+        hospital_mobile: hospital()?.hospitalPhone,
+        pet_id: patient.petId,
+        pet_name: patient.petName,
+        pet_avatar: patient.petAvatar,
+        pet_type: petTypes[Number(patient.petKindof)] ?? 3,
+        product: vet.productName,
+        product_id: vet.itemCode,
+        ...(programs.value.length && { appointment_items: programs.value }),
+        ...(third_org_id && { third_org_id, third_reg_id }),
+      }),
+    )
+    // somebody else may have been quicker
+    if (!reply) return void loadDuty()
+    showToast('预约成功', { icon: 'success' })
+    replace('/app/onlineInquiries/centerConsultation?pageType=appointment')
+  })
+
+  return {
+    ...{ days, date, loadDay },
+    ...{ doctors, doctorsState, doctor, chooseDoctor, isBookable },
+    ...{ dutyState, loadDuty, slots, slot, left },
+    ...{ pet, programs, missing, book },
+  }
+}

@@ -1,0 +1,63 @@
+import { ref, shallowRef } from 'vue'
+import { $conf } from '@/config/subscribe'
+import { oneAtATime } from '@/hooks/guards'
+import { showModal, showToast } from '@/platform/feedback'
+import { decoratePromise } from '@/platform/result'
+import { useRootStore } from '@/store/root'
+import type { Pet } from '@/store/types'
+import { askFor } from '@/utils/askFor'
+import { replace } from '@/utils/router'
+import { renewPrescription } from '@/utils/services/consultations'
+import { wechat } from '@/utils/wechat'
+import { subscribeTo } from './notices'
+import { applicantOf } from './pets'
+
+/** The form of a renewal. The page may have come with a pet and one of its prescriptions. */
+export function useRenewal(givenPet: string, givenCode: string) {
+  const root = useRootStore()
+  const pet = shallowRef<Pet>()
+  /** of the prescription to renew */
+  const code = shallowRef(givenCode)
+  const reason = ref('')
+  const isInformed = ref(false)
+
+  /** The given prescription belongs to the given pet; with any other one nothing is chosen. */
+  function choosePet(chosen?: Pet) {
+    if (chosen?.petId === pet.value?.petId && chosen) return void (pet.value = chosen)
+    if (chosen?.petId !== givenPet) code.value = ''
+    pet.value = chosen
+  }
+
+  const submit = oneAtATime(async () => {
+    if (!pet.value) return showToast('请选择宠物')
+    if (!code.value) return showToast('请选择历史处方')
+    if (!isInformed.value) return showToast('请勾选知情同意书')
+    const answer = await showModal({
+      title: '温馨提示',
+      content: '如宠物“病情有变化”不能申请续方\n可问诊医生后根据实际病情开立处方',
+      cancelText: '问医生',
+      confirmText: '确认续方',
+    })
+    if (answer === 'cancel') replace('/app/onlineInquiries/index')
+    if (answer !== 'confirm') return
+
+    const [, notices] = await decoratePromise(wechat.subscribeMsg($conf.templateId.prescription))
+    const reply = await askFor(
+      renewPrescription({
+        apply_reason: reason.value,
+        member_id: '',
+        member_mobile: '',
+        member_name: root.userinfo.userName,
+        original_prescription_code: code.value,
+        ...applicantOf(pet.value),
+        protocol_state: 1,
+      }),
+    )
+    if (!reply) return
+    const apply_code = reply.data?.apply_code ?? ''
+    void subscribeTo(notices?.selected, apply_code)
+    replace(`/app/onlineInquiries/prescriptionApplyDetail?apply_code=${apply_code}`)
+  })
+
+  return { pet, code, reason, isInformed, choosePet, submit }
+}

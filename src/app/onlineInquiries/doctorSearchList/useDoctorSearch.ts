@@ -1,0 +1,40 @@
+import { ref, shallowRef } from 'vue'
+import { noChoices } from '@/components/doctor/filters'
+import { usePagedList } from '@/hooks/usePagedList'
+import { useCityInfoStore } from '@/store/cityInfo'
+import { $api } from '@/utils/api'
+import { askForPair } from '@/utils/services/endpoint'
+import type { DoctorFilter, DoctorListReply } from '@/utils/services/onlineDoctors'
+
+const searchDoctors = askForPair<DoctorListReply>('online', 'post', $api.doctorSearch)
+
+/** The doctors that a word finds, narrowed by the filter. */
+export function useDoctorSearch() {
+  const cities = useCityInfoStore()
+  const word = shallowRef('')
+  const filter = ref<DoctorFilter>({ sort: 0, ...noChoices() })
+  /** what a quick tag asks for on top of the filter */
+  let tag: Partial<DoctorFilter> = {}
+
+  const list = usePagedList(
+    page_index =>
+      searchDoctors({
+        page_index,
+        page_size: 10,
+        city: cities.positionCity.ad_info?.city ?? '',
+        search: word.value,
+        ...filter.value,
+        ...tag,
+      }),
+    {
+      read: ({ data, page_count }: DoctorListReply) => ({ rows: data, total: page_count ?? 0 }),
+      key: doctor => doctor.doctor_code,
+    },
+  )
+  function addTag(chosen: Partial<DoctorFilter> = {}) {
+    tag = chosen
+    void list.restart()
+  }
+
+  return { word, filter, addTag, ...list }
+}

@@ -1,0 +1,170 @@
+import type { IconName } from '@/components/control/AppIcon.vue'
+import { enumConsultType } from '@/utils/consultation'
+import type { ConsultOrder } from '@/utils/services/consultations'
+import { readTime } from '@/utils/timer'
+
+/* What the app says about a consultation, and what the user can do with it. */
+
+type Texts = Record<number, string | undefined>
+
+export const orderState = {
+  CANCELED: 1,
+  WAITING_PAY: 10,
+  PAID: 20,
+  FINISHED: 30,
+  REFUND_AUDIT: 4041,
+  REFUND_REJECT: 4042,
+  REFUND_CLOSE: 4043,
+  REFUND_APPEAL: 4044,
+  REFUNDED: 4047,
+} as const
+
+export const orderStateTexts: Texts = {
+  1: '已取消',
+  10: '待支付',
+  20: '已支付',
+  30: '已完成',
+  4041: '退款审核',
+  4042: '退款驳回',
+  4043: '退款关闭',
+  4044: '退款申诉中',
+  4047: '已退款',
+}
+export const isRefund = ({ order_state = 0 }: ConsultOrder) => order_state >= orderState.REFUND_AUDIT
+export const isPaid = ({ order_state }: ConsultOrder) =>
+  order_state === orderState.PAID || order_state === orderState.FINISHED
+
+const consultState = { WAITING: 2, WAITING_REPLY: 3, DIAGNOSING: 4, ENDED: 5 } as const
+/** How far a paid consultation is, as long as it lasts. */
+const progressTexts: Texts = { 2: '待接诊', 3: '待回复', 4: '问诊中' }
+export const progressText = ({ order_state, consult_state }: ConsultOrder) =>
+  order_state === orderState.PAID ? progressTexts[Number(consult_state)] : undefined
+
+const consultTypeTexts: Texts = { 1: '在线咨询', 2: '快速问诊', 3: '在线问诊', 4: '线上复诊' }
+const consultModelTexts: Texts = { 1: '图文语音', 2: '视频问诊', 3: '电话问诊' }
+export const modelText = ({ consult_model }: ConsultOrder) => consultModelTexts[Number(consult_model)] ?? ''
+
+/** Such as "快速问诊-图文语音". */
+export const consultTitle = (order: ConsultOrder) =>
+  [consultTypeTexts[Number(order.consult_type)], modelText(order)].filter(Boolean).join('-')
+
+const typeIcons: Record<number, IconName | undefined> = { 1: 'message', 2: 'flash', 3: 'stethoscope', 4: 'history' }
+const VIDEO = 2
+export const consultIcon = ({ consult_type, consult_model }: ConsultOrder): IconName =>
+  (consult_model === VIDEO ? 'video' : typeIcons[Number(consult_type)]) ?? 'message'
+
+export const isFree = ({ consult_type }: ConsultOrder) => consult_type === enumConsultType.ONLINE_CONSULT
+
+/* ---- refunds ---- */
+
+/** Why a user wants the money back. */
+export const refundReasons = [
+  { text: '医生未回复', value: 1 },
+  { text: '未解决问题', value: 2 },
+  { text: '药品因素', value: 3 },
+  { text: '服务不佳（态度差、回复慢等）', value: 4 },
+  { text: '系统操作（卡顿、报错、断开等）', value: 5 },
+  { text: '其他', value: 6 },
+]
+const serviceReasons: Texts = { 81: '医生取消订单', 82: '系统取消订单', 83: '用户取消订单' }
+export const refundReasonText = (type?: number) =>
+  refundReasons.find(({ value }) => value === type)?.text ?? serviceReasons[Number(type)]
+
+/* ---- paying ---- */
+
+/** An order can be paid for so long, in ms. */
+const PAYABLE = 900_000
+
+/** When the time to pay is over, on the phone's clock; the service tells how late it is there. */
+export function payDeadline({ order_state, create_time, create_at, real_time }: ConsultOrder, now = Date.now()) {
+  const created = create_time || create_at
+  if (order_state !== orderState.WAITING_PAY || !created || !real_time) return undefined
+  const left = PAYABLE - (readTime(real_time) - readTime(created))
+  return left >= 0 ? now + left : undefined
+}
+
+/* ---- actions ---- */
+
+export type OrderActionName = 'cancel' | 'pay' | 'evaluate' | 'again' | 'refund' | 'appeal' | 'record'
+export interface OrderAction {
+  name: OrderActionName
+  text: string
+  /** stands out among the others */
+  isMain?: boolean
+}
+
+const isEnded = (order: ConsultOrder) =>
+  order.order_state === orderState.FINISHED || (order.consult_state === consultState.ENDED && !isRefund(order))
+
+const consultAgain = ({ doctor_code, is_transfer, ...order }: ConsultOrder): OrderAction[] =>
+  !isFree(order) && doctor_code && is_transfer === 0 ? [{ name: 'again', text: '再次问诊', isMain: true }] : []
+
+/** What a list offers for an order. */
+export function cardActions(order: ConsultOrder): OrderAction[] {
+  const { order_state, consult_state } = order
+  if (order_state === orderState.WAITING_PAY) {
+    return [
+      { name: 'cancel', text: '取消订单' },
+      { name: 'pay', text: '去支付', isMain: true },
+    ]
+  }
+  if (order_state === orderState.PAID && consult_state === consultState.WAITING)
+    return [{ name: 'cancel', text: '直接退款', isMain: true }]
+  if (isEnded(order)) {
+    return [
+      ...(!isFree(order) && Number(order.amount) > 0 ? [{ name: 'refund', text: '申请退款' } as const] : []),
+      ...consultAgain(order),
+      ...(order.is_evaluate === 1 ? [{ name: 'evaluate', text: '问诊评价', isMain: true } as const] : []),
+    ]
+  }
+  if (order_state === orderState.REFUNDED || order_state === orderState.CANCELED) return consultAgain(order)
+  if (order_state === orderState.REFUND_REJECT) return [{ name: 'appeal', text: '我要申诉', isMain: true }]
+  return []
+}
+
+/** What the page of an order offers. */
+export function detailActions(order: ConsultOrder): OrderAction[] {
+  const { order_state, consult_state, doctor_code } = order
+  if (order_state === orderState.WAITING_PAY && !isFree(order)) {
+    return [
+      { name: 'cancel', text: '取消咨询' },
+      { name: 'pay', text: '去支付', isMain: true },
+    ]
+  }
+  const wasHeld =
+    consult_state === consultState.ENDED && (order_state === orderState.PAID || order_state === orderState.FINISHED)
+  if (!doctor_code || !(wasHeld || order_state === orderState.REFUNDED)) return []
+  return [{ name: 'record', text: '查看聊天记录' }, ...consultAgain(order)]
+}
+
+/** Where a tap on an order leads. */
+export function placeOf({ order_state, consult_state }: ConsultOrder): 'waiting' | 'chat' | 'remark' | 'detail' {
+  if (order_state === orderState.PAID && consult_state === consultState.WAITING) return 'waiting'
+  if (consult_state === consultState.WAITING_REPLY || consult_state === consultState.DIAGNOSING) return 'chat'
+  return order_state === orderState.REFUND_REJECT || order_state === orderState.REFUND_CLOSE ? 'remark' : 'detail'
+}
+
+/* ---- the case ---- */
+
+const symptoms: Texts = {
+  1: '呕吐',
+  2: '软便拉稀',
+  3: '皮肤问题',
+  4: '眼睛问题',
+  5: '泌尿问题',
+  6: '绝育',
+  7: '疫苗',
+  8: '驱虫',
+  9: '养护问题',
+  99: '其它',
+}
+/** What the pet has: the chosen symptoms, then the owner's own words. */
+export const symptomText = ({ symptom_type, symptom }: ConsultOrder) =>
+  [
+    ...String(symptom_type ?? '')
+      .split(',')
+      .map(code => symptoms[Number(code)]),
+    symptom,
+  ]
+    .filter(Boolean)
+    .join('，')

@@ -1,0 +1,32 @@
+import { oneAtATime } from '@/hooks/guards'
+import { showModal, showToast } from '@/platform/feedback'
+import { askFor } from '@/utils/askFor'
+import { goChatRecordPage, goPayPage } from '@/utils/consultation'
+import { push } from '@/utils/router'
+import { cancelConsultOrder, type ConsultOrder } from '@/utils/services/consultations'
+import type { OrderActionName } from './orders'
+
+/** What the user does with an order of a consultation, in a list and on its own page. */
+export function useOrderActions() {
+  /** Asks, then cancels; tells whether that was done. `from` names the place for the service's people. */
+  const cancel = oneAtATime(async ({ order_sn = '' }: ConsultOrder, from: string) => {
+    if ((await showModal({ content: '请问是否确认取消？', cancelText: '再想想', confirmText: '确定' })) !== 'confirm')
+      return false
+    if (!(await askFor(cancelConsultOrder(order_sn, 'inquiriesOrder', `${from} 订单取消`)))) return false
+    showToast('已取消')
+    return true
+  })
+
+  function go({ order_sn = '', doctor_code }: ConsultOrder, action: OrderActionName) {
+    const place = {
+      pay: () => goPayPage(order_sn),
+      record: () => goChatRecordPage(order_sn),
+      again: () => push(`/app/onlineInquiries/onlineQDoctorDetail?doctor_code=${doctor_code}`),
+      refund: () => push(`/app/onlineInquiries/inquiriesOrderRefund?order_sn=${order_sn}`),
+      appeal: () => push(`/app/onlineInquiries/inquiriesOrderAppeal?order_sn=${order_sn}`),
+    }[action as 'pay']
+    void place?.()
+  }
+
+  return { cancel, go }
+}
