@@ -1,0 +1,34 @@
+import { usePagedList } from '@/hooks/usePagedList'
+import { useRootStore } from '@/store/root'
+import { demand } from '@/utils/askFor'
+import {
+  type CouponState,
+  getCouponListApi,
+  getMyVoucherApi,
+  type MallVoucher,
+  type StoreCoupon,
+} from '@/utils/services/coupons'
+
+/** 1 for vouchers of the mall, 2 for coupons of the hospitals. */
+export type CouponKind = 1 | 2
+export const VOUCHERS = 1
+export const STORE_COUPONS = 2
+
+const SIZE = 10
+
+/** What the user has of one kind and in one state, by what the page shows at the time. */
+export function useCoupons(shown: () => { kind: CouponKind; state: CouponState }) {
+  async function load(page: number) {
+    const { kind, state } = shown()
+    if (kind === VOUCHERS) {
+      const { datas, page_total: pages } = await demand(getMyVoucherApi(SIZE, { voucher_state: state, curpage: page }))
+      return { rows: datas?.voucher_list, pages }
+    }
+    const telephone = Number(useRootStore().userinfo.wechatMobile) || 0
+    const { data } = await demand(getCouponListApi({ page, size: SIZE, telephone, status: state }))
+    return { rows: data?.list, total: data?.total }
+  }
+  return usePagedList<MallVoucher | StoreCoupon>(load, {
+    key: coupon => ('couponCode' in coupon ? coupon.couponCode : (coupon.voucher_id ?? coupon)),
+  })
+}

@@ -1,0 +1,34 @@
+import { oneAtATime } from '@/hooks/guards'
+import { showModal } from '@/platform/feedback'
+import { checkLogin } from '@/utils/login'
+import { push } from '@/utils/router'
+import type { PointsGoods, PointsGoodsExtra } from '@/utils/services/points'
+import { showToast } from '@/utils/showToast'
+import { exchange } from '../../exchange'
+import { turnNoticesOn } from '../../notices'
+
+/** Why goods cannot be had, by the service's state of them. */
+const closed: Record<number, string | undefined> = { 0: '商品已过期', 1: '活动即将开始', 3: '商品库存不足' }
+const POSTED = 1
+
+/** Buys goods with points once the user has said so. What comes by post first needs an address. */
+export const useExchange = () =>
+  oneAtATime(async ({ id, name = '', points, image, type, goods_state = -1 }: PointsGoods & PointsGoodsExtra) => {
+    const refusal = closed[goods_state]
+    if (refusal) return void showToast(refusal)
+    if (!checkLogin()) return
+    const answer = await showModal({
+      content: `您将要兑换${name},花费${points}积分,请确认。`,
+      showCancel: true,
+      confirmText: '确定',
+      confirmColor: '#eaa525',
+    })
+    if (answer !== 'confirm') return
+    if (type === POSTED) {
+      const query = { type, goods_id: id, goods_title: name, pgoods_points: points, pgoods_image: image }
+      return push({ path: '/app/points/center/order-confirm', query })
+    }
+    await turnNoticesOn()
+    if (await exchange({ goods_id: id, type: type ?? '' }))
+      push({ path: '/app/points/mall/exchange-success', query: { type } })
+  })

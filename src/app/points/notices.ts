@@ -1,0 +1,28 @@
+import { $conf } from '@/config/subscribe'
+import { showToast } from '@/platform/feedback'
+import { decoratePromise } from '@/platform/result'
+import { useNoticeStore } from '@/store/notice'
+import { callSubscribe, handleSubscribe, handleSubscribeMsg } from '@/utils/subscribe'
+
+const ON = 1
+const OFF = 2
+
+/** Asks for notices about the user's points; true once the phone lets them in. */
+export async function turnNoticesOn() {
+  const answers = await callSubscribe('templateId.integral', true)
+  if (!answers.some(({ isAccept }) => isAccept)) return false
+  await handleSubscribe('integral', ON)
+  for (const { isAccept, templateId } of answers)
+    await decoratePromise(handleSubscribeMsg([templateId], isAccept ? 1 : 0))
+  return true
+}
+
+async function turnNoticesOff() {
+  await handleSubscribe('integral', OFF)
+  await decoratePromise(handleSubscribeMsg($conf.templateId.integral, 0))
+}
+
+export async function switchNotices() {
+  if (useNoticeStore().integral === ON) await turnNoticesOff()
+  else if (!(await turnNoticesOn())) showToast('手机没有允许接收通知，未能开启')
+}

@@ -1,0 +1,10 @@
+import type { PointsStatement } from '@/utils/services/points'
+
+/** "1200分将在2026.12.31到期"; nothing where no points run out on a day that is known. */
+export function expiryText({
+  integral_expired_total: count,
+  integral_expired_date: date = '',
+}: Partial<PointsStatement> = {}) {
+  const day = /^\d{4}-\d\d-\d\d/.exec(date)?.[0].replaceAll('-', '.')
+  return count && day ? `${count}分将在${day}到期` : ''
+}

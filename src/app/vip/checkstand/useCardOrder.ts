@@ -1,0 +1,48 @@
+import { shallowRef } from 'vue'
+import { oneAtATime } from '@/hooks/guards'
+import { useMallStore } from '@/store/mall'
+import type { Id } from '@/store/types'
+import type { MallReply } from '@/utils/appRequest'
+import { tellRefusal } from '@/utils/askFor'
+import { loginConfirm2 } from '@/utils/login'
+import { openPayment } from '@/utils/openPayment'
+import { isAnswerLost, readPart } from '@/utils/payment/answers'
+import { showOrderMayExist } from '@/utils/payment/orders'
+import { setBuyStep3 } from '@/utils/services/vip'
+import { showToast } from '@/utils/showToast'
+
+interface CardOrder {
+  order_sn?: Id
+  order_id?: Id
+  can_pay_by_card?: boolean | Id
+}
+
+/** What is bought: so many cards of a kind for so much. */
+interface Wish {
+  sku?: Id
+  count: number
+  yuan?: number
+}
+
+/** Orders health cards and goes on to the payment. */
+export function useCardOrder(wish: () => Wish) {
+  const agreed = shallowRef(true)
+
+  const submit = oneAtATime(async () => {
+    if (!(await loginConfirm2(false))) return
+    if (!agreed.value) return void showToast('请勾选协议')
+    const { sku: goods_id, count: quantity, yuan } = wish()
+    if (!goods_id || yuan === undefined) return
+
+    const { dis_id, dis_type } = useMallStore()
+    const order = { goods_id, quantity, dis_id: Number(dis_id) || 0, dis_type: Number(dis_type) || 0 }
+    const call = setBuyStep3<MallReply<CardOrder>>(order, { hideError: true })
+    const [reason, made] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+    if (reason) return isAnswerLost(reason) ? showOrderMayExist({ pageType: 'vip' }) : tellRefusal(reason)
+    await openPayment(
+      { kind: 'vip', orderSn: made.order_sn!, orderId: made.order_id, yuan },
+      { cashier: 'replace', byCard: Boolean(Number(made.can_pay_by_card)) },
+    )
+  })
+  return { agreed, submit }
+}

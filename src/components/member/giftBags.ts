@@ -1,0 +1,38 @@
+import { showModal, showToast } from '@/platform/feedback'
+import type { Id } from '@/store/types'
+import type { Reply } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
+import { openCheckout } from '@/utils/purchase'
+import { getVipGiftList } from '@/utils/services/vip'
+
+/** A bag of goods that comes with a health card; its buyer chooses one. */
+export interface VipGiftBag {
+  id: Id
+  goods_id?: Id
+  /** SKU of the bag at the mall */
+  pack_sku_id: Id
+  pack_name?: string
+  pack_image?: string
+  /** yuan */
+  pack_price?: Id
+  stock?: number
+}
+
+/** The mall's name for what is bought on the strength of a health card. */
+export const CARD_GIFT = 19
+
+/** Takes a bag for a card once the user means it, and if there is still one. */
+export async function takeGiftBag({ id, pack_sku_id }: VipGiftBag, card: string) {
+  const answer = await showModal({
+    title: '温馨提示',
+    content: '确定领取此商品礼包吗？礼包领取后非特殊原因不可退换',
+    showCancel: true,
+    confirmColor: '#FFB414',
+  })
+  if (answer !== 'confirm') return
+  const query = { state: 1, stock_state: 1, id }
+  const reply = await askFor(getVipGiftList<Reply<VipGiftBag[] | null>>(query, { hideError: true }))
+  if (!reply) return
+  if (!(Number(reply.data?.[0]?.stock) > 0)) return showToast('该商品库存不足，请选择其他礼包')
+  openCheckout({ goods_id: pack_sku_id, buynum: 1, activity_type: CARD_GIFT, consult_order_sn: card })
+}
