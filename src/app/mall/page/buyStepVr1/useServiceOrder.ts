@@ -1,0 +1,148 @@
+import { shallowRef } from 'vue'
+import type { Refusal } from '@/components/payment/PopDeposit.vue'
+import { oneAtATime } from '@/hooks/guards'
+import { showModal, showToast } from '@/platform/feedback'
+import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
+import { accepted, replyMessage } from '@/utils/accepted'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+import { askQuietly, readReply, tellRefusal } from '@/utils/askFor'
+import { yuan2fen } from '@/utils/money'
+import { openPayment } from '@/utils/openPayment'
+import { isAnswerLost } from '@/utils/payment/answers'
+import { showOrderMayExist } from '@/utils/payment/orders'
+import type { InsuredContact } from '../insureList/contact'
+import type { Purchase, ServiceGoods } from './purchase'
+import { wayOutOf } from './usePricing'
+
+export interface InsuredPet {
+  pet_id: string
+  pet_name: string
+  petAvatar: string
+}
+
+/** What the buyer has entered, and what the mall has said about the goods. */
+interface Shown {
+  goods: ServiceGoods
+  phone: string
+  first_order?: Id
+  policy: string
+  remark: string
+  pet?: InsuredPet
+  contact?: InsuredContact
+}
+interface Created {
+  order_sn?: string
+  order_id?: Id
+  can_pay_by_card?: unknown
+}
+interface Page {
+  tell: (refusal: Refusal) => unknown
+  toGoods: () => unknown
+}
+
+const HELP_IS_OVER = '助力补贴活动已结束'
+
+/** Creates the order of a service, once only, and hands it to payment. */
+export function useServiceOrder(purchase: Purchase, { tell, toGoods }: Page) {
+  const [root, mall] = [useRootStore(), useMallStore()]
+  const order = shallowRef<Created>()
+  let withoutHelp = false
+
+  const post = <T>(path: string, data: object) => $http.mall.post<MallReply<T>>(path, data, { hideError: true })
+
+  /** A group can only be joined while it is open. */
+  async function isGroupOpen() {
+    const { isSpell, pin_head_order_sn } = purchase
+    if (!isSpell || !pin_head_order_sn || (await askQuietly(post($api.getPinOrderStatus, { pin_head_order_sn }))))
+      return true
+    const content = '抱歉，团已取消，请参与其他团'
+    if ((await showModal({ content, showCancel: false, confirmText: '查看拼团商品' })) === 'confirm') toGoods()
+    return false
+  }
+
+  function fieldsOf({ phone, first_order, remark, pet, contact }: Shown) {
+    const { ds_uid } = root.pageCrm
+    const { userName = '', userAvatar = '' } = root.userinfo
+    const { goods_id, buynum, isSpell, pin_head_order_sn, gid, activity_type, original_buy, is_live } = purchase
+    return {
+      goods_id,
+      quantity: buynum,
+      buyer_phone: phone,
+      buyer_msg: remark,
+      source: { ios: 10, android: 9 }[root.systemName as 'ios' | 'android'] ?? 2,
+      ds_uid: ds_uid || mall.dis_member_id,
+      dis_id: mall.dis_id,
+      dis_type: ds_uid ? 2 : mall.dis_type,
+      is_agree: 1,
+      pet_info: JSON.stringify(pet ?? {}),
+      insure_info: JSON.stringify(contact ?? {}),
+      is_live,
+      first_order,
+      power_id: purchase.power_id,
+      power_state: withoutHelp ? 1 : '',
+      pin_head_order_sn,
+      pin_type: pin_head_order_sn ? 1 : 0,
+      gid,
+      pintuan: isSpell ? 1 : 0,
+      wx_name: userName,
+      wx_img: userAvatar,
+      activity_type,
+      original_buy,
+    }
+  }
+
+  async function create(shown: Shown): Promise<Created | undefined> {
+    const [reason, reply] = await readReply(post<Created>($api.vr_buy_step3, fieldsOf(shown)), accepted)
+    if (reply?.datas?.order_sn) {
+      mall.SET_DIS_ID('')
+      return reply.datas
+    }
+    if (!reason || isAnswerLost(reason)) {
+      await showOrderMayExist({ pageType: 'mallVr', pintuan: purchase.isSpell ? 'true' : 'false' })
+      return undefined
+    }
+    const refusal = wayOutOf(reason)
+    if (refusal) tell(refusal)
+    else if (replyMessage(reason, '') === HELP_IS_OVER && !withoutHelp) return buyWithoutHelp(shown)
+    else tellRefusal(reason)
+    return undefined
+  }
+
+  async function buyWithoutHelp(shown: Shown) {
+    const buttons = { confirmText: '原价购买', cancelText: '放弃支付' }
+    if ((await showModal({ content: `非常遗憾，${HELP_IS_OVER}`, ...buttons })) !== 'confirm') return undefined
+    withoutHelp = true
+    return create(shown)
+  }
+
+  /** A second tap pays the order that exists already. */
+  const submit = oneAtATime(async (shown: Shown) => {
+    if (!order.value) {
+      if (!(await isGroupOpen())) return
+      order.value = await create(shown)
+      if (!order.value) return
+      const { order_sn = '' } = order.value
+      void askQuietly(root.setPageLink({ order_sn }))
+      const amount = yuan2fen(shown.goods.goods_total)
+      void askQuietly(root.reportPageLinkV2({ order_sn, product_type: 2, amount }))
+    }
+    const { order_sn = '', order_id, can_pay_by_card } = order.value
+    await openPayment(
+      {
+        kind: 'mallVr',
+        orderSn: order_sn,
+        orderId: order_id,
+        yuan: shown.goods.goods_total,
+        pintuan: purchase.isSpell,
+        firstOrder: shown.first_order,
+        insurancePolicyNumber: shown.policy,
+      },
+      { cashier: 'replace', checkstand: 'replace', byCard: Boolean(can_pay_by_card) },
+    )
+  })
+
+  return { order, submit, warn: (text: string) => showToast(text, { duration: 3000 }) }
+}

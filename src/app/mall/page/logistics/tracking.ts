@@ -1,0 +1,30 @@
+import type { Id } from '@/store/types'
+
+/** One parcel of an order that was split. */
+export interface DeliveryPackage {
+  /** 0 not sent yet */
+  deliver_status: Id
+  totalNum: Id
+  extend_pack_goods: { goods_id: Id; goods_image: string }[]
+  shipping_code: string
+  express_name: string
+}
+
+export interface Tracking {
+  express_name?: string
+  shipping_code?: string
+  /** lines of text for an order, records for a single parcel */
+  deliver_info?: (string | { context: string; time?: string })[] | string | null
+}
+
+const SEPARATOR = '&nbsp;&nbsp;'
+
+/** What has happened to the parcel, in the order in which the mall tells it. */
+export function stepsOf(lines: Tracking['deliver_info']) {
+  if (!Array.isArray(lines)) return []
+  return lines.map(line => {
+    if (typeof line !== 'string') return { title: line.context, time: line.time }
+    const [time = '', title = ''] = line.split(SEPARATOR)
+    return { title, time }
+  })
+}
