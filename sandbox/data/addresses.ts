@@ -68,4 +68,20 @@ export const addresses = table<Address>('addresses', () => [
     area_id: '330106',
     is_default: '0',
   },
+  {
+    ...home,
+    address_id: '4004',
+    true_name: '林爸爸',
+    mob_phone: '13800000008',
+    area_info: '北京市 北京市 通州区',
+    area_adcode: '110112',
+    area_id: '110112',
+    map_address: '河湾里小区',
+    address_desc: '河湾路21号',
+    house_info: '3号楼502',
+    // too far away for the shops near home
+    area_txlat: '39.882100',
+    area_txlng: '116.692300',
+    is_default: '0',
+  },
 ])

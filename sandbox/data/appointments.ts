@@ -1,6 +1,7 @@
 import type { ReservationRow } from '@/utils/services/hospitals'
 import { newId, now, table, time, timeText } from '../core/state'
 import { offerPayables } from '../payables'
+import { bookedBy } from './consultAppointments'
 import { type Doctor, doctors } from './doctors'
 import { findHospital, type Hospital } from './hospitals'
 import { KELE, NUOMI, type Pet } from './pets'
@@ -208,12 +209,16 @@ export function dutyOf(doctor: Doctor, date: string) {
   const booked = currentAppointments()
     .filter(({ doctor_code, r_date, status }) => doctor_code === doctor.code && r_date === day && status < 3)
     .map(({ start_time, end_time }) => ({ start_time, end_time }))
-  const alreadyReg = [...others, ...booked]
+  const alreadyReg = [...others, ...booked, ...bookedBy(doctor, day)]
+  const left = works ? Math.max(0, PLACES - alreadyReg.length) : 0
   return {
     workTime,
     halfTime: works ? [['12:00', '13:30']] : [],
     alreadyReg,
-    generalRegResidueTotal: works ? Math.max(0, PLACES - alreadyReg.length) : 0,
+    generalRegResidueTotal: left,
+    /** of return visits online, and of examinations */
+    repeatDiagnosis: left,
+    checkInspection: left,
   }
 }
 

@@ -66,6 +66,8 @@ const equity = (
   equity_name,
   equity_copy,
   equity_price: price,
+  equity_info: `<p>健康卡会员可享<b>${equity_name}</b>：${equity_copy}，每年约省${price}元。</p>`,
+  equity_rule: '<p>1. 权益自开卡之日起生效，卡到期后失效。</p><p>2. 每张卡单独计算，不可转让。</p>',
   equity_icon: `/sandbox-picture/icon/${picture}.png`,
   equity_img: `/sandbox-picture/banner/${equity_name}-${equity_copy}-${picture}@702x240.png`,
   jump_url,

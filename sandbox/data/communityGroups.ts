@@ -21,6 +21,8 @@ export interface CommunityGroup {
   created_at: string
   /** 1 the leader takes the goods for all */
   final_take_type: 0 | 1
+  /** 1: the leader earns a commission */
+  is_dis: 0 | 1
   receiver_name: string
   receiver_mobile: string
   receiver_address: string
@@ -38,6 +40,8 @@ export interface GroupMember {
   nick_name: string
   pay_amount: number
   created_at: string
+  /** the leader has handed the goods out */
+  done?: true
 }
 
 const member = (id: number, nick_name: string, pay_amount: number, hoursAgo: number, userId = ''): GroupMember => ({
@@ -63,6 +67,7 @@ export const communityGroups = table<CommunityGroup>('communityGroups', () => {
     member_profile: '/sandbox-picture/avatar/girl-lin.png',
     created_at: timeText(time().add(hoursLeft - 48, 'hour')),
     final_take_type: 1 as const,
+    is_dis: 1 as const,
     receiver_name: home!.true_name,
     receiver_mobile: home!.mob_phone,
     receiver_address: `${home!.map_address}${home!.house_info}`,
@@ -75,6 +80,12 @@ export const communityGroups = table<CommunityGroup>('communityGroups', () => {
     group(6401, 20, [member(12, '豆包妈妈', 3590, 2), member(11, '林小满', 3490, 20, LIN)]),
     group(6402, 9, [member(23, '阿橘', 5900, 3), member(22, '年糕姐姐', 4900, 9), member(21, '林小满', 2490, 30, LIN)]),
     group(6403, -70, [member(31, '团子爸爸', 2590, 80)]),
+    group(6405, -96, [
+      { ...member(53, '豆包妈妈', 6890, 100), done: true },
+      member(52, '团子爸爸', 5290, 110),
+      member(51, '阿橘', 4390, 120),
+    ]),
+    group(6406, -150, [member(61, '年糕姐姐', 12900, 160)], { final_take_type: 0, is_dis: 0 }),
     group(6404, 31, [member(41, '柯基不短腿', 4590, 12)], {
       userId: 'U1090',
       member_name: '柯基不短腿',

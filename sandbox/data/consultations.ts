@@ -1,7 +1,8 @@
-import { newId, table, time, timeText } from '../core/state'
+import type { DoctorEvaluationRecord } from '@/utils/services/consultations'
+import { newId, now, table, time, timeText } from '../core/state'
 import { type Doctor, findDoctor, onlineDoctors, portraitOf, titleOf } from './doctors'
 import { KELE, NUOMI, pets } from './pets'
-import { LIN } from './users'
+import { LIN, type User } from './users'
 
 /** A consultation online. Ordered, paid and held in its own mini program; the app shows how far it is. */
 export interface Consultation {
@@ -139,8 +140,35 @@ export const consultations = table<Consultation>('consultations', () => {
   ]
 })
 
+/** An order waits so long to be paid, in ms. */
+const PATIENCE = 900_000
+export const millis = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
+
+/** All consultations as they stand now: one that was not paid in time is cancelled. */
+export function currentConsultations() {
+  for (const order of consultations)
+    if (order.order_state === 10 && millis(order.create_time) + PATIENCE < now())
+      Object.assign(order, { order_state: 1, consult_state: 6 })
+  return consultations
+}
+export const consultationsOf = (user: User) => currentConsultations().filter(({ userId }) => userId === user.userId)
+
+/** Free consultations in a month. */
+const FREE = 3
+export function freeCountOf(user: User) {
+  const month = time().subtract(1, 'month').valueOf()
+  const taken = consultationsOf(user).filter(
+    ({ consult_type, create_time, order_state }) =>
+      consult_type === 1 && order_state !== 1 && millis(create_time) > month,
+  )
+  return Math.max(0, FREE - taken.length)
+}
+
+/** What users said of doctors, beside the words that each doctor has from the start. */
+export const ownEvaluations = table<DoctorEvaluationRecord & { doctor_code: string }>('ownEvaluations')
+
 export const findConsultation = (number: unknown) =>
-  consultations.find(
+  currentConsultations().find(
     ({ order_sn, easemob_group_id }) => number && [order_sn, easemob_group_id].includes(String(number)),
   )
 

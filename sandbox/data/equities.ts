@@ -10,6 +10,8 @@ const equities: [name: string, picture: string, from: number][] = [
   ['免费体检', 'checkup', 3],
   ['洗护优惠', 'bath', 4],
   ['专属客服', 'service', 5],
+  ['预约挂号', 'medical', 1],
+  ['宠物保险', 'insurance', 4],
   ['线下活动（即将上线）', 'team', 6],
 ]
 
@@ -34,3 +36,15 @@ export const memberLevels = levels.map(level => ({
     ]),
   })),
 }))
+
+/** What each of them means, as its own page tells it. */
+export const equityDetails = equities.map(([equity_name, , from], index) => ({
+  id: index + 1,
+  equity_name,
+  equity_info: `V${from}及以上会员可享${equity_name.replace(/（.*/, '')}，升级后立即生效。`,
+  equity_rules: '每位会员按当前等级享受。\n等级失效后，未使用的权益随之失效。',
+  equity_level: `,${levels.flatMap(({ level_id }) => (level_id >= from ? [level_id] : [])).join()},`,
+}))
+
+/** Words that draw the picture of each. */
+export const equityPictures = equities.map(([, picture]) => picture)

@@ -1,4 +1,4 @@
-import { table } from '../core/state'
+import { now, table } from '../core/state'
 
 export interface Invoice {
   order_sn: string
@@ -6,12 +6,16 @@ export interface Invoice {
   status: 0 | 1 | 2 | 3 | 8 | 9
   /** addresses of its documents, separated by commas */
   invoices: string
+  /** when one that is being issued is ready, in ms */
+  issued?: number
 }
+
+const documentOf = (order_sn: string) => `/sandbox-picture/card/电子发票-${order_sn.slice(-4)}@600x390.png`
 
 const invoice = (order_sn: string, status: Invoice['status']): Invoice => ({
   order_sn,
   status,
-  invoices: status === 1 ? `/sandbox-picture/card/电子发票-${order_sn.slice(-4)}@600x390.png` : '',
+  invoices: status === 1 ? documentOf(order_sn) : '',
 })
 
 /** Of orders in the mall and of local shops. */
@@ -24,5 +28,9 @@ export const invoices = table<Invoice>('invoices', () => [
 ])
 
 /** The invoice of an order; of one that nobody has asked for the state alone. */
-export const invoiceOf = (order_sn: string) =>
-  invoices.find(invoice => invoice.order_sn === order_sn) ?? invoice(order_sn, 0)
+export function invoiceOf(order_sn: string) {
+  const known = invoices.find(invoice => invoice.order_sn === order_sn)
+  if (known?.status === 2 && known.issued && known.issued <= now())
+    Object.assign(known, { status: 1, invoices: documentOf(order_sn) })
+  return known ?? invoice(order_sn, 0)
+}

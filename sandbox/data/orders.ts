@@ -1,6 +1,7 @@
 import type { MallVrOrder as SentVrOrder, RedeemCode } from '@/utils/mallOrders'
 import { now, table, time, timeText } from '../core/state'
-import { findSku, fullName, pictureOf } from './goods'
+import { findSku, findSpu, fullName, pictureOf } from './goods'
+import { groupBuys, groupPrice } from './promotions'
 import { LIN } from './users'
 import { freightFor } from '../shop/freight'
 
@@ -29,7 +30,12 @@ export interface GoodsOrder {
   presale?: { deposit: number; restFrom: number; restUntil: number; depositPaid?: number }
   periods?: { count: number; interval: number }
   /** a group buy, joining the group of this number unless it opens one */
-  group?: { gid: number; joined: string }
+  group?: {
+    gid: number
+    joined: string
+    /** its time ran out before it was complete */
+    failed?: true
+  }
   /** slot of a flash sale */
   cid?: number
   /** a request for help to buy */
@@ -44,7 +50,11 @@ export interface GoodsOrder {
   until?: number
   paid?: number
   shipped?: number
+  /** its buyer has asked for more time to receive it */
+  delayed?: boolean
   finished?: number
+  /** what its buyer has written, by id */
+  evaluations?: number[]
   method?: string
 }
 
@@ -91,6 +101,31 @@ function restDue(id: number, sku: number): GoodsOrder {
   }
 }
 
+/** Bought at the price of a group, which has one number for the order and its payment. */
+function groupOrder(id: number, state: GoodsOrder['state'], daysAgo: number, gid: number, joined = ''): GoodsOrder {
+  const buy = groupBuys.find(group => group.gid === gid)!
+  const sku = findSpu(buy.spu)!.skus[0]!
+  const placed = order(id, state, daysAgo, [sku.id, 1])
+  const price = groupPrice(sku, buy)
+  const [line] = placed.lines
+  const own = { order_sn: placed.pay_sn, group: { gid, joined }, freight: 0, amount: price }
+  return { ...placed, ...own, lines: [{ ...line!, price, total: price }] }
+}
+
+/** Goods that come in so many monthly deliveries. */
+function periodOrder(id: number, state: GoodsOrder['state'], daysAgo: number, sku: number, count: number): GoodsOrder {
+  const placed = order(id, state, daysAgo, [sku, 1])
+  const line = placed.lines[0]!
+  const total = line.price * count
+  return {
+    ...placed,
+    lines: [{ ...line, total }],
+    freight: 0,
+    amount: total,
+    periods: { count, interval: 30 },
+  }
+}
+
 export const goodsOrders = table<GoodsOrder>('goodsOrders', () => [
   // long enough to be looked at
   { ...order(5105, 10, 0.01, [210201, 1], [243201, 1]), until: now() + DAY },
@@ -99,6 +134,8 @@ export const goodsOrders = table<GoodsOrder>('goodsOrders', () => [
   restDue(5106, 200301),
   order(5103, 40, 23, [200101, 1]),
   order(5104, 0, 31, [244101, 1]),
+  { ...periodOrder(5121, 10, 0.01, 200101, 3), until: now() + DAY },
+  periodOrder(5122, 20, 5, 241101, 6),
   // those of `refunds`
   order(5111, 20, 1.5, [243101, 1]),
   order(5112, 40, 8, [243401, 1]),
@@ -106,6 +143,12 @@ export const goodsOrders = table<GoodsOrder>('goodsOrders', () => [
   order(5114, 20, 3, [212201, 1]),
   order(5115, 0, 17, [211901, 1]),
   order(5116, 40, 26, [242701, 1]),
+  // one for each way that a group can go
+  { ...groupOrder(5131, 10, 0.01, 7003, '7000000070030'), until: now() + DAY },
+  groupOrder(5132, 20, 0.3, 7005),
+  groupOrder(5133, 20, 1.2, 7004, '7000000070040'),
+  groupOrder(5134, 20, 4, 7002),
+  groupOrder(5135, 0, 9, 7001),
 ])
 
 /** An order for a service or a card, which the buyer redeems in a hospital. */

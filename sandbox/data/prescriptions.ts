@@ -1,7 +1,9 @@
 import type { Diagnosis, PrescriptionRecord } from '@/utils/prescription'
 import { newId, now, table, time, timeText } from '../core/state'
+import { addresses } from './addresses'
 import { consultation, consultations, doctorOnDuty, steps } from './consultations'
 import { findSku, specText } from './goods'
+import { localOrders } from './localOrders'
 import { ageText, KELE, NUOMI, type Pet, pets } from './pets'
 import { LIN, type User, users } from './users'
 
@@ -19,6 +21,24 @@ interface Wish {
   /** kg */
   weight?: number
 }
+
+/** Where the medicines go to, unless the user chooses another place. */
+function homeOf(userId: string) {
+  const home = addresses.find(address => address.userId === userId && address.is_default === '1')
+  return {
+    tavro_shipping_address: home ? home.area_info + home.address_desc + home.house_info : '',
+    tavro_shipping_address_id: home?.address_id ?? '',
+    tavro_lon_lat: home ? `${home.area_txlng},${home.area_txlat}` : '',
+    receiver_name: home?.true_name ?? '',
+    phone_number: home?.mob_phone ?? '',
+  }
+}
+
+/** A name as if written by hand. */
+const signatureOf = (name: string) =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 150 56"><text x="75" y="40" font-family="cursive" font-size="36" font-style="italic" text-anchor="middle" fill="#223">${name}</text></svg>`,
+  )}`
 
 function prescription(userId: string, order_sn: string, { pet, medicines, ...wish }: Wish): Prescription {
   return {
@@ -60,15 +80,11 @@ function prescription(userId: string, order_sn: string, { pet, medicines, ...wis
       }
     }),
     doctor_name: doctorOnDuty.name,
-    doctor_sign: `/sandbox-picture/card/${doctorOnDuty.name}@240x80.png`,
+    doctor_sign: signatureOf(doctorOnDuty.name),
     veterinary_num: 'SX0000260001',
     tavro_order_sn: '',
     order_url_to: 0,
-    tavro_shipping_address: '',
-    tavro_shipping_address_id: '',
-    tavro_lon_lat: '',
-    receiver_name: '',
-    phone_number: '',
+    ...homeOf(userId),
   }
 }
 
@@ -102,14 +118,45 @@ export function prescribe(user: User, wish: Wish): string {
   return order.order_sn
 }
 
-const [TO_BUY, EXPIRED] = [3, 4]
+/** Writes an earlier prescription once more; answers its code. */
+export function renew(code: string) {
+  const first = prescriptions.find(({ prescription_code }) => prescription_code === code)!
+  const order_sn = `3${newId()}`
+  const prescription_code = `CF${order_sn}`
+  prescriptions.push({
+    ...first,
+    order_sn,
+    prescription_code,
+    prescription_status: TO_BUY,
+    prescription_type: 2,
+    checked_at: timeText(),
+    created_at: timeText(),
+    tavro_order_sn: '',
+    order_url_to: 0,
+    ready: now(),
+  })
+  return prescription_code
+}
+
+const [TO_BUY, EXPIRED, BOUGHT] = [3, 4, 6]
+const [UNPAID, CANCELLED] = [10, 11]
+const LOCAL_DELIVERY = 1
 /** The medicines can be bought for so long. */
 const VALID = 72 * 3600_000
 
 /** What the doctors have written so far, the newest first. */
 export function prescriptionsOf(user: User) {
-  for (const written of prescriptions)
-    if (written.prescription_status === TO_BUY && written.ready + VALID < now()) written.prescription_status = EXPIRED
+  for (const written of prescriptions) {
+    if (written.prescription_status !== TO_BUY) continue
+    const order = localOrders.find(
+      ({ orderListInfo: { consult_order_sn, state } }) =>
+        consult_order_sn === written.order_sn && state !== UNPAID && state !== CANCELLED,
+    )
+    if (order) {
+      const { orderNo: tavro_order_sn } = order.orderListInfo
+      Object.assign(written, { prescription_status: BOUGHT, tavro_order_sn, order_url_to: LOCAL_DELIVERY })
+    } else if (written.ready + VALID < now()) written.prescription_status = EXPIRED
+  }
   return prescriptions.filter(({ userId, ready }) => userId === user.userId && ready <= now()).reverse()
 }
 

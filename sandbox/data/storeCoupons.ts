@@ -65,3 +65,25 @@ export function grantStoreCoupon(user: User, name: string, terms: Omit<Terms, 's
   storeCoupons.unshift(granted)
   return granted
 }
+
+/** Coupons that are given away under a number, until there are none left; everybody takes one. */
+export interface Delivery {
+  deliveryNo: string
+  name: string
+  terms: Omit<Terms, 'status'>
+  left: number
+  takers: string[]
+  isAllowShare: '0' | '1'
+}
+export const deliveries = table<Delivery>('couponDeliveries', () => [
+  { deliveryNo: 'DL2026001', name: '新朋友洗护券', terms: { amount: '30' }, left: 200, takers: [], isAllowShare: '1' },
+  { deliveryNo: 'DL2026002', name: '老客体检券', terms: { discount: '8' }, left: 50, takers: [LIN], isAllowShare: '0' },
+  { deliveryNo: 'DL2026003', name: '驱虫体验券', terms: { amount: '15' }, left: 0, takers: [], isAllowShare: '1' },
+])
+
+/** Codes that become a coupon, each once. */
+export const couponCodes = table<{ code: string; name: string; amount: string; userId: string }>('couponCodes', () => [
+  { code: 'TAVRO2026BATH00001', name: '洗澡25元券', amount: '25', userId: '' },
+  { code: 'TAVRO2026CHECK0002', name: '体检50元券', amount: '50', userId: '' },
+  { code: 'TAVRO2025USED00003', name: '洗澡25元券', amount: '25', userId: LIN },
+])

@@ -79,5 +79,12 @@ export function webPage(address: string) {
     const kind = /CAT/.test(address) ? '英国短毛猫' : /DOG/.test(address) ? '柯基' : '布偶猫'
     return quiz('品种测试', breedQuestions, `测试完成，最适合你的是：${kind}`)
   }
+  if (address.includes('/nps/')) {
+    const questions: Question[] = [
+      ['您对这次就诊满意吗？', '非常满意', '满意', '一般', '不满意'],
+      ['您愿意把我们推荐给朋友吗？', '愿意', '看情况', '不愿意'],
+    ]
+    return quiz('客户满意度调查', questions, '感谢您的反馈！')
+  }
   return page('网页', `<p>这里会打开外部网页：</p><p>${escape(address)}</p>`)
 }

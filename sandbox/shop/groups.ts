@@ -1,12 +1,19 @@
-import { time, timeText } from '../core/state'
-import { groupBuys, openGroups } from '../data/promotions'
+import { now, table, time, timeText } from '../core/state'
+import { findSku, pictureOf, type Sku, specText, takeStock } from '../data/goods'
+import type { GoodsOrder } from '../data/orders'
+import { groupBuys, groupPrice, openGroups } from '../data/promotions'
 import { type User, users } from '../data/users'
-import { groupOrders } from './orders'
-import { serviceOrders } from './serviceOrders'
+import { cancelOrder, groupOrders } from './orders'
+import { type ServiceOrder, serviceOrders } from './serviceOrders'
 
 /* People who buy together: groups that were open from the start, and those that users have opened with an order. */
 
-const PAID = 20
+const CANCELLED = 0
+const UNPAID = 10
+const RUNNING = 20
+const COMPLETE = 30
+const FAILED = 40
+
 const OPEN_HOURS = 24
 
 interface Member {
@@ -14,37 +21,89 @@ interface Member {
   number: string
   userId: string
   sku: number
+  count: number
   gid: number
   /** number of the group; empty when the order has opened one */
   joined: string
+  failed?: true
+  /** of the order: 0 cancelled, 10 to pay, from 20 on paid */
   state: number
-  created: string
+  created: number
+  /** until when it has to be paid */
+  until: number
+  /** gives the money and the stock back */
+  end: (failed?: true) => void
 }
 
-/** Whoever has ordered holds a place, also before they pay. */
-const members = (): Member[] =>
-  [
-    ...groupOrders().map(({ order_sn, userId, lines, group, state, created }) => {
-      return { number: order_sn, userId, sku: lines[0]!.sku, ...group!, state, created: timeText(time(created)) }
-    }),
-    ...serviceOrders
-      .filter(({ group }) => group)
-      .map(({ order_sn, userId, goods_id, group, order_state, add_time }) => {
-        return {
-          number: order_sn,
-          userId,
-          sku: goods_id,
-          ...group!,
-          state: Number(order_state),
-          created: add_time ?? timeText(),
-        }
+const isSent = (order: GoodsOrder | ServiceOrder): order is GoodsOrder => 'lines' in order
+
+function endOrder(order: GoodsOrder | ServiceOrder, failed?: true) {
+  if (failed) order.group = { ...order.group!, failed }
+  if (!isSent(order)) {
+    takeStock([{ sku: order.goods_id, count: -Number(order.goods_num) }])
+    Object.assign(order, { order_state: '0', state_desc: '已取消', code_list: [] })
+  } else if (!cancelOrder(order)) {
+    takeStock(order.lines.map(({ sku, count }) => ({ sku, count: -count })))
+    order.state = 0
+  }
+}
+
+const readTime = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
+
+const memberOf = (order: GoodsOrder | ServiceOrder): Member => ({
+  number: order.order_sn,
+  userId: order.userId,
+  ...order.group!,
+  ...(isSent(order)
+    ? {
+        sku: order.lines[0]!.sku,
+        count: order.lines[0]!.count,
+        state: order.state,
+        created: order.created,
+        until: order.until ?? order.created + 30 * 60_000,
+      }
+    : {
+        sku: order.goods_id,
+        count: Number(order.goods_num),
+        state: Number(order.order_state),
+        created: readTime(order.add_time),
+        until: readTime(order.add_time) + 30 * 60_000,
       }),
-  ].filter(({ state }) => state > 0)
+  end: failed => endOrder(order, failed),
+})
+
+/** People who have joined without an account here. */
+const guests = table('groupGuests', () =>
+  ['年糕姐姐', '团子爸爸'].map((name, index) => ({
+    joined: '5000000000005132',
+    name,
+    portrait: `/sandbox-picture/avatar/dog-${name}.png`,
+    at: now() - (index + 1) * 3600_000,
+  })),
+)
+export function joinAsGuest(joined: string) {
+  guests.push({ joined, name: '阿橘', portrait: '/sandbox-picture/avatar/cat-阿橘.png', at: now() })
+}
+
+const peopleOf = (gid: number) => groupBuys.find(group => group.gid === gid)?.people ?? 2
+
+/** A group by the number of the order that has opened it. */
+interface Head {
+  pin_order_sn: string
+  gid: number
+  sku: number
+  name: string
+  portrait: string
+  /** how many were missing when it was opened */
+  missing: number
+  end: string
+}
 
 /** All groups that somebody can join, or could. */
-function groups() {
-  const own = members()
-    .filter(({ joined, state }) => !joined && state >= PAID)
+const headsAmong = (all: Member[]): Head[] => [
+  ...openGroups,
+  ...all
+    .filter(({ joined, state, failed }) => !joined && (state >= RUNNING || failed))
     .map(({ number, userId, sku, gid, created }) => {
       const opener = users.find(user => user.userId === userId)
       return {
@@ -54,31 +113,156 @@ function groups() {
         name: opener?.userName ?? '',
         portrait: opener?.userAvatar ?? '',
         missing: peopleOf(gid) - 1,
-        end: timeText(time(Date.parse(`${created.replace(' ', 'T')}+08:00`)).add(OPEN_HOURS, 'hour')),
+        end: timeText(time(created).add(OPEN_HOURS, 'hour')),
       }
-    })
-  return [...openGroups, ...own]
+    }),
+]
+
+const isIn = (head: string) => (member: Member) => [member.number, member.joined].includes(head)
+
+function missingIn({ pin_order_sn: head, missing }: Head, all: Member[], from = RUNNING) {
+  const joined = all.filter(member => member.joined === head && member.state >= from).length
+  return Math.max(0, missing - joined - guests.filter(guest => guest.joined === head).length)
 }
-const peopleOf = (gid: number) => groupBuys.find(group => group.gid === gid)?.people ?? 2
 
-const takenIn = (number: string, from = 1) =>
-  members().filter(({ joined, state }) => joined === number && state >= from).length
+/** Everybody who has ordered, whatever became of it. Groups whose time has run out give the money back first. */
+function members(): Member[] {
+  const read = () => [...groupOrders(), ...serviceOrders.filter(({ group }) => group)].map(memberOf)
+  const all = read()
+  const late = headsAmong(all).filter(head => head.end <= timeText() && missingIn(head, all))
+  const losers = all.filter(member => member.state > CANCELLED && late.some(head => isIn(head.pin_order_sn)(member)))
+  for (const { end } of losers) end(true)
+  return losers.length ? read() : all
+}
 
-/** Groups with the places that are left in them. */
-export const joinableGroups = (gid?: number) =>
-  groups()
-    .map(group => ({ ...group, missing: group.missing - takenIn(group.pin_order_sn) }))
-    .filter(group => group.missing > 0 && group.end > timeText() && (!gid || group.gid === gid))
+/** Groups with the places that are left in them; whoever has ordered holds one, also before they pay. */
+export function joinableGroups(gid?: number) {
+  const all = members()
+  return headsAmong(all)
+    .map(head => ({ ...head, missing: missingIn(head, all, UNPAID) }))
+    .filter(head => head.missing > 0 && head.end > timeText() && (!gid || head.gid === gid))
+}
 
 export const canJoin = (number: string, user: User) =>
   joinableGroups().some(({ pin_order_sn }) => pin_order_sn === number) &&
-  !members().some(member => member.userId === user.userId && [member.number, member.joined].includes(number))
+  !members().some(member => member.userId === user.userId && member.state > CANCELLED && isIn(number)(member))
 
-/** How an order's group gets on; it is complete when its last member has paid. */
-export function groupOfOrder(number: string) {
-  const member = members().find(order => order.number === number)
-  if (!member) return undefined
-  const head = member.joined || member.number
-  const missing = groups().find(({ pin_order_sn }) => pin_order_sn === head)?.missing ?? peopleOf(member.gid) - 1
-  return { state: member.state, missing: Math.max(0, missing - takenIn(head, PAID)) }
+/** Whether an order for a place in this group can be made, or paid by whoever holds one already. */
+export const isGroupOpen = (number: string, user: User) =>
+  members().some(member => member.userId === user.userId && member.state === UNPAID && isIn(number)(member)) ||
+  canJoin(number, user)
+
+/** What a group has come to, for one of its members or for somebody who looks on. */
+function statusOf(head: Head | undefined, missing: number, member?: Member) {
+  if (member?.failed) return FAILED
+  if (member && member.state < RUNNING) return member.state
+  if (head && !missing) return COMPLETE
+  return head && head.end > timeText() ? RUNNING : FAILED
+}
+
+const goodsFields = (id: number, gid: number) => {
+  const sku = findSku(id)!
+  const buy = groupBuys.find(group => group.gid === gid)!
+  return {
+    sku_id: id,
+    is_virtual: sku.spu.service ? 1 : 0,
+    product_name: `${sku.spu.brand} ${sku.spu.name}`.trim(),
+    product_image: pictureOf(sku),
+    spec_name: specText(sku),
+    pin_price: groupPrice(sku, buy),
+    marking_price: sku.price,
+  }
+}
+
+function shown(all: Member[], head: Head | undefined, member: Member | undefined) {
+  const { gid, sku } = member ?? head!
+  const missing = head ? missingIn(head, all) : peopleOf(gid) - 1
+  const status = statusOf(head, missing, member)
+  const created = member?.created ?? readTime(head!.end) - OPEN_HOURS * 3600_000
+  return {
+    ...goodsFields(sku, gid),
+    pin_order_sn: member?.number ?? head!.pin_order_sn,
+    pin_head_order_sn: member?.joined || member?.number || head!.pin_order_sn,
+    parent_pin_order_sn: member?.joined || member?.number || head!.pin_order_sn,
+    group_buy_id: gid,
+    status,
+    group_status: status === COMPLETE ? 20 : [FAILED, CANCELLED].includes(status) ? 30 : 10,
+    number: member?.count ?? 1,
+    participant_number: missing,
+    max_participant_number: peopleOf(gid),
+    start_time: timeText(time(created)),
+    now_time: timeText(),
+    end_time: head?.end ?? timeText(time(created).add(OPEN_HOURS, 'hour')),
+    pay_end_time: member ? timeText(time(member.until)) : '',
+  }
+}
+
+const faceOf = ({ userId }: Member) => {
+  const user = users.find(user => user.userId === userId)
+  return { portrait: user?.userAvatar ?? '', open_name: user?.userName ?? '' }
+}
+
+/** A group, by the number of any order in it, as this user sees it. */
+export function groupAsSeen(number: string, user?: User) {
+  const all = members()
+  const named = all.find(member => member.number === number)
+  const headNumber = named?.joined || number
+  const head = headsAmong(all).find(({ pin_order_sn }) => pin_order_sn === headNumber)
+  if (!head && (!named || named.userId !== user?.userId)) return undefined
+  const mine = all.filter(member => member.userId === user?.userId && isIn(headNumber)(member))
+  const own = named && mine.includes(named) ? named : mine.findLast(({ state, failed }) => state > CANCELLED || failed)
+  const joined = all.filter(member => member.joined === headNumber && (member.state >= RUNNING || member.failed))
+  return {
+    ...shown(all, head, own),
+    is_add_group: own ? 1 : 0,
+    group_members: [
+      head ? { portrait: head.portrait, open_name: head.name } : faceOf(own!),
+      ...joined.map(faceOf),
+      ...guests
+        .filter(guest => guest.joined === headNumber)
+        .map(({ portrait, name: open_name }) => ({ portrait, open_name })),
+    ],
+  }
+}
+
+/** The orders with which somebody has opened or joined groups, the newest first. */
+export function groupsOf(user: User) {
+  const all = members()
+  const heads = headsAmong(all)
+  return all
+    .filter(({ userId }) => userId === user.userId)
+    .sort((a, b) => b.created - a.created)
+    .map(member => {
+      const head = heads.find(({ pin_order_sn }) => pin_order_sn === (member.joined || member.number))
+      return shown(all, head, member)
+    })
+}
+
+/** Takes somebody out of a group that still runs; answers why not. */
+export function leaveGroup(number: string, user: User): string | undefined {
+  const all = members()
+  const member = all.find(order => order.number === number && order.userId === user.userId)
+  const group = member && groupAsSeen(number, user)
+  if (!member || !group) return '拼团不存在'
+  if (group.status === COMPLETE) return '拼团已成功，不能取消'
+  if (member.state === CANCELLED) return '订单已取消'
+  if (!member.joined && group.group_members.length > 1) return '已有好友参团，不能取消'
+  member.end()
+}
+
+/** The variants that a group can be joined with. */
+export const groupSkus = (sku: Sku) => {
+  const buy = groupBuys.find(group => group.spu === sku.spu.id)
+  if (!buy) return []
+  return sku.spu.skus.map(own => ({
+    gid: buy.gid,
+    sku_id: own.id,
+    pic: pictureOf(own),
+    price: groupPrice(own, buy),
+    specName: '规格',
+    specValue: specText(own) || '默认',
+    leftLimitNum: buy.limit,
+    buyLimitType: buy.exactly ? 1 : 0,
+    isRequestSkuId: own.id === sku.id,
+  }))
 }

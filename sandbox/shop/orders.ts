@@ -2,6 +2,7 @@ import type { Call } from '../core'
 import { newId, now, time, timeText } from '../core/state'
 import type { Address } from '../data/addresses'
 import { giftBags } from '../data/giftBags'
+import { writtenEvaluations } from '../data/evaluations'
 import { findSku, pictureOf, specText, takeStock } from '../data/goods'
 import { type GoodsOrder, goodsOrders } from '../data/orders'
 import { bundles, flashOffer, helpRequests, presents } from '../data/promotions'
@@ -144,7 +145,8 @@ export function receiveOrder(order: GoodsOrder) {
   return true
 }
 
-const payUntil = ({ created, until = created + PATIENCE }: GoodsOrder) => until
+/** When an unpaid order has to be paid, in ms. */
+export const payUntil = ({ created, until = created + PATIENCE }: GoodsOrder) => until
 const isWaiting = (order: GoodsOrder) =>
   now() < (order.presale?.depositPaid ? order.presale.restUntil * 1000 : payUntil(order))
 
@@ -242,6 +244,10 @@ function stages({ presale, amount, state, method, paid }: GoodsOrder) {
   }
 }
 
+/** Something was written that nothing was added to yet. */
+const canAddTo = ({ evaluations }: GoodsOrder) =>
+  writtenEvaluations.some(({ id, again }) => evaluations?.includes(id) && !again)
+
 /** An order for its list and its page. Amounts are yuan texts. */
 export function shownOrder(order: GoodsOrder) {
   const { state, lines, periods, address } = order
@@ -266,15 +272,16 @@ export function shownOrder(order: GoodsOrder) {
     if_lock: 0,
     if_deliver: state > 20 ? 1 : 0,
     if_receive: state === 30 ? 1 : 0,
-    if_delay: state === 30 ? 1 : 0,
+    if_delay: state === 30 && !order.delayed ? 1 : 0,
     if_refund_cancel: state === 20 ? 1 : 0,
-    if_evaluation: state === 40 ? 1 : 0,
+    if_evaluation: state === 40 && !order.evaluations ? 1 : 0,
+    if_evaluation_again: canAddTo(order) ? 1 : 0,
     goods_amount: yuan(lines.reduce((sum, { total }) => sum + total, 0)),
     shipping_fee: yuan(order.freight),
     voucher_price: yuan(order.voucher?.amount ?? 0),
     seller_discount_price: '0.00',
     order_amount: yuan(order.amount),
-    real_pay_amount: yuan(order.amount),
+    real_pay_amount: yuan(dueOf(order) || order.amount),
     promotion: [
       ...(order.reduced ? [['商城满减', yuan(order.reduced), null]] : []),
       ...(order.credit ? [['服务金额度抵扣', yuan(order.credit), null]] : []),

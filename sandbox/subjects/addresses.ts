@@ -1,5 +1,6 @@
 import { type Call, newId, remove, subject } from '../core'
 import { type Address, addresses } from '../data/addresses'
+import { shopsAround } from '../data/shops'
 
 const isPlaced = ({ area_txlat, area_adcode }: Address) => Number(area_txlat) !== 0 && area_adcode !== ''
 
@@ -48,7 +49,19 @@ function settle(address: Address, { text }: Call) {
   else address.is_default = '0'
 }
 
+/** Whether a shop delivers to each place; places are longitude and latitude. */
+function deliveries({ text }: Call) {
+  const places = text('lon_lat').split('|')
+  const reaches = (place: string) => {
+    const [lng = 0, lat = 0] = place.split(',').map(Number)
+    return shopsAround({ lat, lng }).some(({ shop }) => shop.code === text('finance_code'))
+  }
+  return Object.fromEntries(places.map(place => [place, reaches(place)]))
+}
+
 export default subject({
+  'GET /product-api/shop/can-delivery': deliveries,
+
   'mall member_address/address_list': ({ me }) => ({
     address_list: addresses.filter(({ userId }) => userId === me.userId).map(shown),
   }),

@@ -1,7 +1,8 @@
 import { type Call, pageOf, subject } from '../core'
+import { readCareTags } from '../data/careTags'
 import { childrenOf, classOf, type GoodsClass, goodsClasses } from '../data/categories'
 import { type Evaluation, evaluationsOf } from '../data/evaluations'
-import { findSku, findSpu, isOnSale, type Sku, type Spu } from '../data/goods'
+import { findSku, findSpu, fullName, isOnSale, type Sku, specText, type Spu } from '../data/goods'
 import { creditGoods, healthPlans } from '../data/promotions'
 import { findVoucher, fitsVoucher } from '../data/vouchers'
 import { delivery, goodsBody, goodsPage, shownEvaluation, similarTo } from '../shop/goodsPage'
@@ -95,6 +96,19 @@ export default subject({
     return error ? { error, action: 0, action_text: '我知道了' } : {}
   },
 
+  // what a service was sold with; the sandbox keeps no older texts
+  'mall goods/snapshot': ({ number, refuse }) => {
+    const sku = findSku(number('id'))
+    if (!sku) return refuse('快照不存在')
+    return {
+      goods_id: sku.id,
+      goods_image: '',
+      goods_package_body: `<p>${fullName(sku)} ${specText(sku)}</p>`,
+      goods_body: '<p>请提前一天预约，到店出示兑换码。</p>',
+      goods_use_body: '<p>全国Tavro宠物医院通用。</p>',
+    }
+  },
+
   'mall goods/goods_evaluate': call => {
     const { spu } = wantedSku(call)
     const size = call.number('page', 10)
@@ -108,6 +122,8 @@ export default subject({
 
   'mall goods/getTagClassGoods': call => {
     const { text, number } = call
+    const care = text('tag_group') && readCareTags(text('tag_group'))
+    if (care) return mallPage(call, inOrder(findGoods({ ...care, area: text('area_c_id') })))
     const [classes, tag] = [numbers(text('gc_id')), number('tag_id')]
     const list = findGoods({
       classes,

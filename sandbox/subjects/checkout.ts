@@ -15,7 +15,7 @@ import {
   wishRefusal,
 } from '../shop/checkout'
 import { parts } from '../shop/goodsPage'
-import { canJoin } from '../shop/groups'
+import { canJoin, isGroupOpen } from '../shop/groups'
 import { orderAsSeen } from '../shop/orders'
 import { priceOf } from '../shop/prices'
 import { yuan } from '../shop/records'
@@ -86,7 +86,7 @@ export default subject({
   },
 
   'mall member_buy/getPinOrderStatus': ({ me, text, refuse }) =>
-    canJoin(text('pin_head_order_sn'), me) ? 1 : refuse('团已取消'),
+    isGroupOpen(text('pin_head_order_sn'), me) ? 1 : refuse('团已取消'),
 
   'mall goods/cycleDeliveryList': ({ number }) => deliveries(number('cycle_num', 1), number('delivery_interval', 30)),
   'mall member_index/editMemberInfo': () => 1,

@@ -1,13 +1,203 @@
-import { subject } from '../core'
-import { communityGroups, findGroup, shownGroup } from '../data/communityGroups'
+import { type Call, newId, now, pageOf, subject, timeText } from '../core'
+import {
+  accountOf,
+  cashouts,
+  commissionIn,
+  commissionOf,
+  groupsInMonth,
+  hasCommission,
+  withdraw,
+} from '../data/commissions'
+import {
+  type CommunityGroup,
+  communityGroups,
+  findGroup,
+  type GroupMember,
+  groupState,
+  secondsLeft,
+  shownGroup,
+} from '../data/communityGroups'
+import { findSku, goods, pictureOf, specText } from '../data/goods'
+import { localOrders } from '../data/localOrders'
+import { findShop } from '../data/shops'
+
+const RUNNING = 0
+const OPEN_HOURS = 48
+/** of members that the page of a group shows at first */
+const FEW = 6
+
+const paged = <Row>({ number, answer }: Call, list: Row[], size: number) => {
+  const { rows, total } = pageOf(list, { index: number('page_index', 1), size: number('page_size', size) })
+  return answer(rows, { total })
+}
+
+const listed = (group: CommunityGroup) => {
+  const shop = findShop(group.finance_code)
+  return {
+    id: group.id,
+    status: groupState(group),
+    surplus_time: secondsLeft(group) || -1,
+    store_img: `/sandbox-picture/shop/${shop?.hospital.name.replace('Tavro', '')}.png`,
+    store_name: shop?.hospital.name,
+    final_take_type: group.final_take_type,
+    receiver_address: group.receiver_address,
+    pay_monery: group.members.reduce((sum, { pay_amount }) => sum + pay_amount, 0),
+    min_amount: group.min_amount,
+  }
+}
+
+/** What a member has ordered. Those who were there from the start have ordered what costs about as much. */
+function goodsOf({ order_sn, pay_amount }: GroupMember) {
+  const order = localOrders.find(({ orderListInfo }) => orderListInfo.orderNo === order_sn)
+  if (order)
+    return order.orderListInfo.productList.map(line => ({
+      goods_img: line.productPic,
+      goods_name: line.productName,
+      specs: line.productSpecifica,
+      goods_num: line.productCount,
+    }))
+  const skus = goods.filter(({ service }) => !service).map(({ skus }) => skus[0]!)
+  const sku = skus.toSorted((a, b) => Math.abs(a.price - pay_amount) - Math.abs(b.price - pay_amount))[0]!
+  return [{ goods_img: pictureOf(sku), goods_name: sku.spu.name, specs: specText(findSku(sku.id)!), goods_num: 1 }]
+}
+
+const ownGroup = ({ me, number, refuse }: Call) => {
+  const group = findGroup(number('id'))
+  if (group?.userId !== me.userId) throw refuse('拼团不存在')
+  return group
+}
 
 export default subject({
   'GET /mall/community-group/is-group': ({ me }) => ({
     is_group: communityGroups.some(({ userId }) => userId === me.userId),
+    has_commission: hasCommission(me),
+    is_show_open_btn: true,
   }),
 
-  'GET /mall/community-group/detail': ({ user, text, refuse }) => {
+  'GET /mall/community-group/detail': ({ user, text, number, refuse }) => {
     const group = findGroup(text('id'))
-    return group ? shownGroup(group, user) : refuse('拼团不存在')
+    if (!group) return refuse('拼团不存在')
+    const shown = shownGroup(group, user)
+    return number('return_detail') === 1 ? { ...shown, group_details: shown.group_details.slice(0, FEW) } : shown
+  },
+  'mall mini_program_api/miniQrCode': ({ text, json }) =>
+    json({ code: 200, data: `/sandbox-picture/code/group-${text('group_id')}.png` }),
+  'POST /mall/community-group/message-subscribe': ({ me, text, refuse }) => {
+    const group = findGroup(text('number'))
+    if (group?.userId !== me.userId) return refuse('拼团不存在')
+    group.is_subscribe = 1
+    return null
+  },
+
+  'POST /mall/community-group/open': ({ me, text, number, refuse }) => {
+    const shop = findShop(text('store_finance_code'))
+    if (!shop?.grouped) return refuse('该门店暂未开放社区团购')
+    const final_take_type = number('final_take_type') === 1 ? 1 : 0
+    if (final_take_type && !(text('receiver_address') && text('receiver_mobile') && number('lat')))
+      return refuse('请选择收货地址')
+    const isOpen = ({ userId, finance_code }: CommunityGroup) => userId === me.userId && finance_code === shop.code
+    if (communityGroups.some(group => isOpen(group) && groupState(group) === RUNNING))
+      return refuse('您在该门店还有进行中的团，先去邀请邻居吧')
+    const group: CommunityGroup = {
+      id: newId(),
+      userId: me.userId,
+      until: now() + OPEN_HOURS * 3600_000,
+      is_subscribe: 0,
+      min_amount: 10000,
+      finance_code: shop.code,
+      member_name: text('nick_name') || me.userName || '热心邻居',
+      member_profile: text('avatar_url') || me.userAvatar,
+      created_at: timeText(),
+      final_take_type,
+      is_dis: hasCommission(me) ? 1 : 0,
+      receiver_name: text('receiver_name'),
+      receiver_mobile: text('receiver_mobile'),
+      receiver_address: text('receiver_address'),
+      lat: number('lat'),
+      lng: number('lng'),
+      members: [],
+    }
+    communityGroups.unshift(group)
+    return { group_id: group.id }
+  },
+
+  /* ---- in the shop ---- */
+
+  'GET /mall/community-group/get-group-participant': ({ text }) =>
+    communityGroups
+      .filter(({ finance_code }) => finance_code === text('finance_code'))
+      .flatMap(({ member_name, member_profile, created_at, members }) => [
+        ...members.map(({ nick_name, profile, created_at: time }) => ({ nick_name, profile, time, type: 1 })),
+        { nick_name: member_name, profile: member_profile, time: created_at, type: 0 },
+      ]),
+  'GET /mall/community-group/available-activity-list': call =>
+    paged(
+      call,
+      communityGroups
+        .filter(
+          group => group.finance_code === call.text('finance_code') && groupState(group) < 2 && secondsLeft(group),
+        )
+        .map(group => ({
+          id: group.id,
+          profile: group.member_profile,
+          nick_name: group.member_name,
+          amount: Math.max(0, group.min_amount - listed(group).pay_monery),
+          time: secondsLeft(group),
+        })),
+      100,
+    ),
+
+  /* ---- for the leader ---- */
+
+  'GET /mall/community-group/my-group-list': call => {
+    const { me, number } = call
+    const own = number('month')
+      ? groupsInMonth(me, number('year'), number('month'))
+      : communityGroups.filter(({ userId, is_dis }) => userId === me.userId && is_dis === number('is_dis'))
+    return paged(call, own.map(listed), 6)
+  },
+  'GET /mall/community-group/my-group': ({ me, number, answer }) =>
+    answer(null, commissionIn(me, number('year'), number('month'))),
+
+  'GET /mall/community-group/member-order': call => {
+    const group = ownGroup(call)
+    const key = call.text('key').trim()
+    const orders = group.members.map(member => ({
+      order_sn: member.order_sn,
+      order_status: member.done ? 4 : groupState(group) === 2 ? 3 : 1,
+      created_at: member.created_at,
+      group_address: group.receiver_address,
+      mbmber: `${member.nick_name} 138****${String(member.order_id).slice(-4).padStart(4, '0')}`,
+      goods_list: goodsOf(member),
+    }))
+    return paged(
+      call,
+      orders.filter(({ order_sn, mbmber }) => `${order_sn} ${mbmber}`.includes(key)),
+      8,
+    )
+  },
+  'POST /mall/community-group/member-completed': ({ me, text, refuse }) => {
+    const group = communityGroups.find(
+      ({ userId, members }) => userId === me.userId && members.some(({ order_sn }) => order_sn === text('order_sn')),
+    )
+    const member = group?.members.find(({ order_sn }) => order_sn === text('order_sn'))
+    if (!member || groupState(group!) !== 1) return refuse('订单不存在，或还不能派发')
+    member.done = true
+    return null
+  },
+
+  'GET /mall/community-group/commission-info': ({ me }) => commissionOf(me),
+  'POST /mall/community-group/commission-cashout-list': call => {
+    const status = call.number('status', -1)
+    const own = cashouts.filter(entry => entry.userId === call.me.userId && (status < 0 || entry.status === status))
+    return paged(
+      call,
+      own.map(entry => ({ ...entry, ...accountOf() })),
+      5,
+    )
+  },
+  'POST /mall/community-group/commission-cashout': ({ me, number, refuse }) => {
+    const refused = withdraw(me, number('cash_out'))
+    return refused ? refuse(refused) : null
   },
 })

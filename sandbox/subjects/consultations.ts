@@ -3,15 +3,17 @@ import {
   type Consultation,
   consultation,
   consultations,
+  consultationsOf,
   doctorOnDuty,
   findConsultation,
+  freeCountOf,
   moveConsultation,
   orderConsultation,
 } from '../data/consultations'
 import { findDoctor } from '../data/doctors'
 import { pets } from '../data/pets'
 import { prescribe } from '../data/prescriptions'
-import { users } from '../data/users'
+import { type User, users } from '../data/users'
 import { offerActions } from '../otherApps'
 
 /** What a caller is told while no doctor answers; empty at other times. */
@@ -26,7 +28,9 @@ const states = {
 /* ---- what happens in the mini program ---- */
 
 const QUICK_PRICE = 2900
+const isOpen = ({ order_state }: Consultation) => order_state === 10 || order_state === 20
 
+/** How an order goes on. */
 function actions(order?: Consultation): Record<string, () => unknown> | undefined {
   const { order_state, consult_state } = order ?? {}
   if (order_state === 10) return { 支付: () => moveConsultation(order!, 'pay') }
@@ -40,25 +44,46 @@ function actions(order?: Consultation): Record<string, () => unknown> | undefine
   }
 }
 
-offerActions('app/inquiriesOrder/submit', ({ query: { type, doctor_code, defaultPetId }, user }) => {
-  const doctor = findDoctor(doctor_code)
-  const consult_type = Number(type)
-  const amount = { 2: QUICK_PRICE, 3: doctor?.prices[0], 4: doctor?.prices[0] }[consult_type] ?? 0
-  const wish = { consult_type, amount, pet_id: defaultPetId, ...(doctor && { doctor_code: doctor.online }) }
-  return { 提交问诊: () => orderConsultation(user.userId, wish) }
+/** Begins a consultation, or goes on with the one that the user has open already. */
+function consult(user: User, wish: Partial<Consultation>, ways: Record<string, Partial<Consultation>>) {
+  const open = consultationsOf(user).findLast(
+    order =>
+      isOpen(order) &&
+      order.consult_type === wish.consult_type &&
+      (!wish.doctor_code || order.doctor_code === wish.doctor_code),
+  )
+  if (open) return actions(open)
+  return Object.fromEntries(
+    Object.entries(ways).map(([text, way]) => [text, () => orderConsultation(user.userId, { ...wish, ...way })]),
+  )
+}
+
+offerActions('app/inquiriesOrder/submit', ({ query, user }) => {
+  const doctor = findDoctor(query.doctor_code)
+  const consult_type = Number(query.type)
+  if (consult_type === 1 && !query.signId && !freeCountOf(user)) return undefined
+  const amount = consult_type === 2 ? QUICK_PRICE : Number(query.image_price) || 0
+  const consult_model = Number(query.consult_model) || 1
+  const wish = { consult_type, consult_model, amount, pet_id: query.defaultPetId }
+  return consult(user, doctor ? { ...wish, doctor_code: doctor.online } : wish, { 提交问诊: {} })
 })
 offerActions('app/hospital/doctorDetail', ({ query, user }) => {
   const doctor = findDoctor(query.doctor_code)
   if (!doctor) return undefined
-  const wish = { consult_type: query.pageType ? 4 : 3, doctor_code: doctor.online, amount: doctor.prices[0] }
-  return { 向医生提问: () => orderConsultation(user.userId, wish) }
+  const [text, phone, video] = doctor.prices
+  const isReturn = query.pageType === 'returnVisit'
+  const wish = { consult_type: isReturn ? 4 : 3, doctor_code: doctor.online }
+  if (isReturn) return consult(user, wish, { 开始复诊: { amount: Math.round(text / 2) } })
+  return consult(user, wish, {
+    图文问诊: { consult_model: 1, amount: text },
+    电话问诊: { consult_model: 3, amount: phone },
+    ...(doctor.level > 2 && { 视频问诊: { consult_model: 2, amount: video } }),
+  })
 })
 for (const page of ['app/chat/chat', 'app/inquiriesOrder/wait', 'app/inquiriesOrder/orderDetail'])
   offerActions(page, ({ query }) => actions(findConsultation(query.order_sn ?? query.groupId)))
 for (const page of ['app/inquiriesOrder/orderList', 'pages/inquiring/index'])
-  offerActions(page, ({ user }) =>
-    actions(consultations.findLast(order => order.userId === user.userId && [10, 20].includes(order.order_state))),
-  )
+  offerActions(page, ({ user }) => actions(consultationsOf(user).findLast(isOpen)))
 
 export default subject({
   'GET /user-api/doctor/distribute': ({ me, refuse }) =>
@@ -67,14 +92,16 @@ export default subject({
   /** `state` 1: a new one can begin; 2: one is to be paid; 3: one is under way. */
   'POST /user-api/order/get-latest-order': ({ me, text, number }) => {
     const isAsked = (order: Consultation) =>
-      order.userId === me.userId &&
       (!number('consult_type') || order.consult_type === number('consult_type')) &&
       (!text('doctor_code') || order.doctor_code === text('doctor_code'))
-    const latest = consultations.findLast(isAsked)
+    const latest = consultationsOf(me).findLast(isAsked)
     const state = { 10: 2, 20: 3 }[latest?.order_state ?? 0] ?? 1
     if (state === 1) return { state, order_sn: '', easemob_group_id: '' }
     return { state, order_sn: latest!.order_sn, easemob_group_id: latest!.easemob_group_id }
   },
+
+  'GET /user-api/consult/free-count/get': ({ me }) => ({ free_count: freeCountOf(me) }),
+  'GET /user-api/consult/check-free': () => ({ is_free: 0 }),
 
   /* ---- for tests ---- */
 

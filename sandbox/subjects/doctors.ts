@@ -1,4 +1,5 @@
 import { type Call, pageOf, subject, time } from '../core'
+import { dutyOf } from '../data/appointments'
 import {
   departments,
   type Doctor,
@@ -11,6 +12,7 @@ import {
   titleOf,
   vets,
 } from '../data/doctors'
+import { ownEvaluations } from '../data/consultations'
 import { BEIJING, kilometres } from '../data/hospitals'
 import { hash } from '../data/places'
 
@@ -187,7 +189,7 @@ const talks = (doctor: Doctor) =>
     ? ['常见误区', '居家护理要点'].map((title, index) => ({
         id: Number(doctor.code.slice(1)) * 10 + index,
         material_name: `${doctor.name}：${doctor.departments[0]}${title}`,
-        material_face: `/sandbox-picture/banner/${doctor.departments[0]}${title}-${doctor.name}-medical.png`,
+        material_face: `/sandbox-picture/banner/${doctor.departments[0]}${title}-${doctor.name}-medical@560x316.png`,
         material_url: '/sandbox-video.webm',
       }))
     : []
@@ -197,6 +199,17 @@ export default subject({
     doctors
       .filter(({ hospital, groomer }) => hospital.code === text('hcode') && groomer === (text('type') === 'MRS'))
       .map(hospitalDoctor),
+
+  /** Who can be booked on a day: `type` 1 vets, 2 groomers. */
+  'POST /scrm-mini-api/doctor/appointmentlist': ({ text, number }) =>
+    doctors
+      .filter(
+        doctor =>
+          doctor.hospital.code === text('hospitalCode') &&
+          doctor.groomer === (number('type', 1) === 2) &&
+          dutyOf(doctor, text('appointmentDate')).workTime.length > 0,
+      )
+      .map(doctor => ({ ...hospitalDoctor(doctor), doctorPhone: doctor.hospital.phones[0] })),
 
   'POST /scrm-mini-api/doctor/getDoctorInfo': ({ text, refuse }) => {
     const doctor = findDoctor(text('doctorCode'))
@@ -238,7 +251,8 @@ export default subject({
       .map(doctor => ({ zl_doctor_code: doctor!.code, doctor_code: doctor!.online })),
   'GET /user-api/doctor/evaluate/list': ({ text, number, answer }) => {
     const doctor = findDoctor(text('doctor_code'))
-    const { rows, total } = pageOf(doctor ? evaluations(doctor) : [], {
+    const own = ownEvaluations.filter(({ doctor_code }) => doctor_code === doctor?.online).reverse()
+    const { rows, total } = pageOf(doctor ? [...own, ...evaluations(doctor)] : [], {
       index: number('page_index', 1),
       size: number('page_size', 10),
     })

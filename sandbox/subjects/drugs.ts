@@ -1,5 +1,5 @@
 import { pageOf, subject } from '../core'
-import { findSku } from '../data/goods'
+import { findSku, pictureOf } from '../data/goods'
 import { findPet } from '../data/pets'
 import { prescribe } from '../data/prescriptions'
 import { needsPrescription } from '../data/shops'
@@ -31,7 +31,7 @@ export default subject({
       return {
         sku_id: sku.id,
         name: `${sku.spu.brand} ${sku.spu.name}`,
-        pic: sku.image,
+        pic: pictureOf(sku),
         num,
         disease: dictionary.filter(({ name }) => own.includes(name)),
       }

@@ -76,8 +76,6 @@ export default subject({
     return payment ? { status: payment.method ? 1 : 0 } : refuse('支付单不存在')
   },
 
-  'POST /mall/wechat/subscribe/message': () => null,
-
   /* The payment app in the browser shows a bill and pays it here. */
   'POST /sandbox/bill': ({ text, json }) => {
     const bill = findBill(text('reference'))

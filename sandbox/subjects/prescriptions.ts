@@ -1,6 +1,6 @@
-import { subject } from '../core'
+import { pageOf, subject } from '../core'
 import { findSku } from '../data/goods'
-import { findPrescription, prescribedIn } from '../data/prescriptions'
+import { findPrescription, prescribedIn, prescriptionsOf } from '../data/prescriptions'
 import { needsPrescription } from '../data/shops'
 
 interface CartLine {
@@ -17,6 +17,13 @@ export default subject({
       return sku && needsPrescription(sku.spu)
     })
     return { consult_order_sn: user ? prescribedIn(user, drugs) : '', skus: drugs }
+  },
+
+  'GET /user-api/prescription/list': ({ me, number, answer }) => {
+    const state = number('prescription_status')
+    const own = prescriptionsOf(me).filter(({ prescription_status }) => !state || prescription_status === state)
+    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) })
+    return answer(rows, { page_count: total })
   },
 
   'GET /user-api/prescription/detail': ({ me, text, refuse }) =>

@@ -1,5 +1,5 @@
 import { type Call, now, pageOf, remove, subject, table, time, timeText } from '../core'
-import { findSku, findSpu, fullName, pictureOf, type Sku, soldOf, specText } from '../data/goods'
+import { findSku, findSpu, fullName, pictureOf, type Sku, soldOf } from '../data/goods'
 import {
   flashOffer,
   type FlashOffer,
@@ -10,7 +10,6 @@ import {
   helpCampaigns,
   helpRequests,
   newcomerPrices,
-  openGroups,
   periodPrices,
   presales,
   type Session,
@@ -178,24 +177,6 @@ export default subject({
       endDate: group.end,
     }
   },
-  'GET /product-api/product/group-buy/skus': ({ text }) => {
-    const sku = findSku(text('skuId'))
-    const group = sku && groupBuyOf(sku.spu)
-    return group
-      ? sku.spu.skus.flatMap(own =>
-          own.values.map(({ name }) => ({ gid: group.gid, skuId: own.id, specValue: name, spec: specText(own) })),
-        )
-      : []
-  },
-  'GET /mall/pin-order/get-group-participant': ({ number }) =>
-    openGroups
-      .filter(({ gid }) => gid === number('group_id'))
-      .map(({ name, portrait }, index) => ({
-        type: 1 + (index % 3),
-        open_name: name,
-        portrait,
-        create_time: timeText(time().subtract(2 + index * 11, 'minute')),
-      })),
   'GET /mall/pin-order/get-group-participant-list': ({ number, answer }) => {
     const rows = joinableGroups(number('group_id')).map(group => ({
       pin_order_sn: group.pin_order_sn,

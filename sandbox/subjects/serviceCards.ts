@@ -1,5 +1,53 @@
-import { pageOf, subject } from '../core'
-import { batchOfCode, redeemCode, serviceCards } from '../data/serviceCards'
+import { type Call, pageOf, subject, time, timeText } from '../core'
+import { vrOrders } from '../data/orders'
+import { batchOfCode, redeemCode, type ServiceCardBatch, serviceCards } from '../data/serviceCards'
+
+function own({ me, text, refuse }: Call) {
+  const card = serviceCards.find(({ userId, batchCode }) => userId === me.userId && batchCode === text('batchCode'))
+  if (!card) throw refuse('没有找到这张卡')
+  return card
+}
+
+/** What the kinds of cards entitle to; a returned one to nothing. */
+function rightsOf({ batchCode, batchStatus, cardType, categoryName }: ServiceCardBatch) {
+  if (batchStatus === 3) return {}
+  const right = (index: number, categoryDetailName: string, purchaseTimes: number, leftTimes: number) => ({
+    categoryDetailName,
+    purchaseTimes,
+    leftTimes,
+    batchDetailCode: `${batchCode}-${index}`,
+  })
+  if (cardType === 5) return { batchDetailInfos: [right(1, categoryName.replace(/(十次)?卡$/, ''), 10, 7)] }
+  return {
+    batchDetailInfos: [right(1, '基础体检', 2, 1), right(2, '体内外驱虫', 12, 9)],
+    cardsCategoryDiscounts: [
+      { productTypeName: '洗护美容', discount: 0.85 },
+      { productTypeName: '门诊检查', discount: 0.9 },
+    ],
+    cardsCategoryCoupons: [{ templateName: '疫苗抵扣券', givingChannel: '办卡赠送', putAmount: 2, couponValue: 50 }],
+    cardsCategoryPresents: [{ productName: '宠物牵引绳', refundPrice: 39 }],
+    cardsCategoryMembershipServers: [{ serviceName: '专属健康顾问', introduction: '工作日9点至21点在线答疑' }],
+  }
+}
+
+/** When the card was bought, and each use of a right. */
+function recordsOf(card: ServiceCardBatch, detailCode: string) {
+  const right = rightsOf(card).batchDetailInfos?.find(({ batchDetailCode }) => batchDetailCode === detailCode)
+  if (!right) return []
+  const record = (operateType: number, timesChange: number, daysAgo: number) => ({
+    productName: right.categoryDetailName,
+    operateType,
+    remark: '',
+    timesChange,
+    occurHospitalName: card.hospitalName,
+    occurTime: timeText(time().subtract(daysAgo, 'day')),
+  })
+  const uses = right.purchaseTimes - right.leftTimes
+  return [
+    ...Array.from({ length: uses }, (_, index) => record(2, 1, 8 + 14 * index)),
+    record(1, right.purchaseTimes, 60),
+  ]
+}
 
 export default subject({
   'POST /scrm-mini-api/ensurecards/queryCardBatchList': ({ me, body, number }) => {
@@ -18,6 +66,20 @@ export default subject({
     const batch = batchOfCode(text('writtenOffCode'))
     return { batchInfo: batch?.userId === me.userId ? batch : null }
   },
+
+  'POST /scrm-mini-api/ensurecards/queryCardDetail': call => rightsOf(own(call)),
+
+  // The number of all records stands beside the result.
+  'POST /scrm-mini-api/ensurecards/queryCardBatchRecords': call => {
+    const { number, text, answer } = call
+    const all = recordsOf(own(call), text('batchDetailCode'))
+    const { rows, total } = pageOf(all, { index: number('pageIndex', 1), size: number('pageSize', 10) })
+    return answer({ result: rows }, { total })
+  },
+
+  // "1": the user has bought the order themselves
+  'mall member_vr_order/cardVerify': ({ me, text }) =>
+    vrOrders.some(({ userId, order_id }) => userId === me.userId && String(order_id) === text('order_id')) ? '1' : '0',
 
   /* ---- for tests ---- */
 

@@ -1,7 +1,9 @@
 import { type Call, subject } from '../core'
-import { findSku } from '../data/goods'
+import { findSku, fullName, pictureOf, type Sku, specText } from '../data/goods'
+import { orderCoins } from '../shop/coinOrders'
 import { canJoin } from '../shop/groups'
-import { priceOf, refusalOf, type Way } from '../shop/prices'
+import { isNewcomer, priceOf, refusalOf, type Way } from '../shop/prices'
+import { yuan } from '../shop/records'
 import { placeServiceOrder } from '../shop/serviceOrders'
 
 /* Buying a service, which the buyer redeems in a hospital. */
@@ -9,6 +11,7 @@ import { placeServiceOrder } from '../shop/serviceOrders'
 /** The app then offers to buy without the offer. */
 const WITHOUT_OFFER = 401
 const NEWCOMER = 2
+const LOVE_COINS = 5
 
 function readWish({ me, text, number, refuse }: Call) {
   const sku = findSku(text('cart_id') || text('goods_id'))
@@ -22,6 +25,22 @@ function readWish({ me, text, number, refuse }: Call) {
   return { sku, count, way, group: way.group ? { gid: number('gid'), joined } : undefined }
 }
 
+/** Services that come with an insurance for the pet. */
+const insured = new Set([2516])
+const withInsurance = (sku: Sku) => ({
+  gift_list: [
+    {
+      gift_goodsid: 259901,
+      gift_goodsname: '宠物意外险 30天',
+      gift_goodsprice: '0.00',
+      gift_goodsimage: pictureOf(sku),
+      gift_amount: 1,
+      goods_storage: 99,
+    },
+  ],
+  insurance_type: { id: 2 },
+})
+
 export default subject({
   'mall member_vr_buy/buy_step1': call => {
     const { sku, way } = readWish(call)
@@ -30,7 +49,30 @@ export default subject({
     return {}
   },
 
+  'mall member_vr_buy/buy_step2': call => {
+    const { sku, count, way } = readWish(call)
+    const price = call.number('original_buy') === 1 ? sku.price : priceOf(sku, call.me, undefined, way).amount
+    return {
+      member_info: { member_mobile: call.me.userMobile, weixin_mini_openid: call.me.openId },
+      first_order: isNewcomer(call.me) ? 1 : 0,
+      goods_info: {
+        store_name: 'Tavro商城',
+        goods_image_url: pictureOf(sku),
+        goods_name: fullName(sku),
+        goods_spec: specText(sku),
+        goods_price: yuan(price),
+        quantity: count,
+        goods_total: yuan(price * count),
+        virtual_invalid_refund: 1,
+        insurance_infos: insured.has(sku.spu.id) ? withInsurance(sku) : [],
+        link_pet_insurance: [],
+      },
+    }
+  },
+
   'mall member_vr_buy/buy_step3': call => {
+    if (call.number('activity_type') === LOVE_COINS)
+      return orderCoins(call.me) ?? call.refuse('仅限新用户购买，您已享受过该优惠')
     const order = placeServiceOrder(call.me, readWish(call))
     if (!order) return call.refuse('库存不足')
     return { order_id: order.order_id, order_sn: order.order_sn, can_pay_by_card: 1 }

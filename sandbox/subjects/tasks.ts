@@ -1,5 +1,6 @@
 import { subject, table, time } from '../core'
 import { levels } from '../data/cards'
+import { gainHealth } from '../data/healthRecords'
 import type { User } from '../data/users'
 
 const task = (task_id: number, picture: string, task_name: string, task_val: number) => ({
@@ -27,20 +28,24 @@ const ofToday = (user?: User) => {
 }
 
 export default subject({
-  'GET /customer-api/member/task/list': ({ user }) => ({
-    task_list: tasks.map(entry => ({
-      ...entry,
-      status: ofToday(user).find(({ task_id }) => task_id === entry.task_id)?.status ?? 0,
-    })),
-    health_val: user?.healthValue ?? 0,
-    level_list: levels,
-  }),
+  // Everybody sees the tasks, but a session that is over is refused.
+  'GET /customer-api/member/task/list': call => {
+    const user = call.token ? call.me : undefined
+    return {
+      task_list: tasks.map(entry => ({
+        ...entry,
+        status: ofToday(user).find(({ task_id }) => task_id === entry.task_id)?.status ?? 0,
+      })),
+      health_val: user?.healthValue ?? 0,
+      level_list: levels,
+    }
+  },
 
   /** `type` 1 reports a task as done, 2 claims its reward. */
   'POST /customer-api/member/task/finish': ({ me, number, refuse }) => {
     const entry = tasks.find(({ task_id }) => task_id === number('task_id'))
     if (!entry) return refuse('任务不存在')
-    const { task_id, task_val } = entry
+    const { task_id, task_name, task_val } = entry
     const done = ofToday(me).find(other => other.task_id === task_id)
     if (number('type') === 1) {
       if (!done) progress.push({ userId: me.userId, day: time().format('YYYY-MM-DD'), task_id, status: 1 })
@@ -48,7 +53,7 @@ export default subject({
     }
     if (done?.status !== 1) return refuse(done ? '奖励已领取' : '任务还没有完成')
     done.status = 2
-    me.healthValue += task_val
+    gainHealth(me, task_val, task_name)
     return null
   },
 })

@@ -1,8 +1,7 @@
 import { accepted } from '@/utils/accepted'
 import { askFor, readReply } from '@/utils/askFor'
-import { type ConsultationFor, enumConsultType, goChatPage, goSubmitPage, handleError } from '@/utils/consultation'
+import { type ConsultationFor, continueConsultation, enumConsultType, handleError } from '@/utils/consultation'
 import { loginConfirm2 } from '@/utils/login'
-import { push } from '@/utils/router'
 import { getDoctorDistribute, getLatestOrder } from '@/utils/services/onlineDoctors'
 import { oneAtATime } from './guards'
 
@@ -14,7 +13,7 @@ import { oneAtATime } from './guards'
  */
 export function onlineHooks() {
   /** Goes to the doctor on duty: to the consultation that the user has with them already, else to a new one. */
-  async function enter({ defaultPetId = '', petPickDisable = '', signId = '' }: ConsultationFor = {}) {
+  async function enter({ defaultPetId = '', petPickDisable = '', signId = '', chan_id }: ConsultationFor = {}) {
     if (!(await loginConfirm2(false))) return
     const [refusal, duty] = await readReply(getDoctorDistribute(), accepted)
     if (refusal) return void handleError(refusal)
@@ -24,12 +23,8 @@ export function onlineHooks() {
     const type = enumConsultType.ONLINE_CONSULT
     const latest = await askFor(getLatestOrder({ consult_type: type, doctor_code }, { hideError: true }))
     if (!latest?.data) return
-    const { state, order_sn, easemob_group_id } = latest.data
-    if (Number(state) === 1 || !order_sn) {
-      return goSubmitPage({ type, doctor_code, defaultPetId, petPickDisable, signId })
-    }
-    if (Number(state) === 2) push(`/app/onlineInquiries/inquiriesOrderDetail?order_sn=${order_sn}`)
-    else if (Number(state) === 3) await goChatPage(easemob_group_id)
+    const submission = { type, doctor_code, defaultPetId, petPickDisable, signId, ...(chan_id && { chan_id }) }
+    await continueConsultation(latest.data, submission)
   }
 
   return { distributeEntryPage: oneAtATime(enter) }

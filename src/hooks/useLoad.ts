@@ -1,8 +1,9 @@
 import { type ShallowRef, shallowRef } from 'vue'
 import type { ResultPair } from '@/platform/result'
-import { needsSignIn } from '@/utils/accepted'
+import { needsSignIn, replyMessage } from '@/utils/accepted'
 import { quietly } from '@/utils/appRequest'
-import { readReply, type ServiceCall } from '@/utils/askFor'
+import { readReply, type ReplyOf, type ServiceCall } from '@/utils/askFor'
+import { isAnswerLost } from '@/utils/payment/answers'
 import { useLatest } from './guards'
 import { whenSignedIn } from './whenSignedIn'
 
@@ -12,6 +13,8 @@ export interface Loaded<Found> {
   /** what the service sent last; it stays when asking again fails */
   answer: ShallowRef<Found | undefined>
   state: Readonly<ShallowRef<LoadState>>
+  /** why a service that works has no answer, in its own words: "订单不存在" */
+  refusal: Readonly<ShallowRef<string>>
   /** Asks, also once more. An older answer that is still on its way is dropped. */
   load: () => Promise<void>
 }
@@ -26,12 +29,12 @@ export interface Loaded<Found> {
  *     <HospitalFacts v-if="hospital" :hospital />
  *     <ListEnd v-else :state @retry="load" />
  */
-export function useLoad<Answer, Found = Answer>(
-  ask: () => Promise<ResultPair<Answer>>,
-  read?: (answer: NonNullable<Answer>) => Found | null | undefined,
+export function useLoad<Value, Found = ReplyOf<Value>>(
+  ask: () => Promise<Value>,
+  read?: (answer: NonNullable<ReplyOf<Value>>) => Found | null | undefined,
 ): Loaded<Found>
 export function useLoad<Answer, Found = Answer>(
-  ask: () => Promise<Answer>,
+  ask: () => Promise<ResultPair<Answer>>,
   read?: (answer: NonNullable<Answer>) => Found | null | undefined,
 ): Loaded<Found>
 export function useLoad<Answer, Found>(
@@ -40,6 +43,7 @@ export function useLoad<Answer, Found>(
 ): Loaded<Found> {
   const answer = shallowRef<Found>()
   const state = shallowRef<LoadState>('loading')
+  const refusal = shallowRef('')
   const latest = useLatest()
 
   async function load() {
@@ -49,9 +53,10 @@ export function useLoad<Answer, Found>(
     if (!isLatest()) return
     const found = error ? undefined : read(reply)
     if (found != null) answer.value = found
+    refusal.value = error && !isAnswerLost(error) ? replyMessage(error, '') : ''
     state.value = found != null ? 'ready' : needsSignIn(error) ? 'signedOut' : 'failed'
   }
 
   whenSignedIn(() => state.value === 'signedOut' && load())
-  return { answer, state, load }
+  return { answer, state, refusal, load }
 }

@@ -4,7 +4,7 @@ import { raise } from '@/platform/pages'
 import type { ResultPair } from '@/platform/result'
 import { needsSignIn } from '@/utils/accepted'
 import { quietly } from '@/utils/appRequest'
-import { readReply, type ServiceCall } from '@/utils/askFor'
+import { readReply, type ReplyOf, type ServiceCall } from '@/utils/askFor'
 import { useLatest } from './guards'
 import { whenSignedIn } from './whenSignedIn'
 
@@ -70,8 +70,12 @@ const FILL = 5
  *     onLoad(reload)
  *     onReachBottom(next)
  *
- * Replies of another form are read by `read`.
+ * Replies of another form are read by `read`, which stands before `key`: the compiler learns from it what a row is.
  */
+export function usePagedList<Value, Row>(
+  load: (page: number) => Promise<Value>,
+  options: Options<Row> & { read: (answer: NonNullable<ReplyOf<Value>>) => ListPage<Row> },
+): PagedList<Row>
 export function usePagedList<Row>(
   load: (page: number) => Promise<ResultPair<ListPage<Row> | ListReply<Row>>>,
   options?: Options<Row>,
@@ -82,10 +86,6 @@ export function usePagedList<Row>(
 ): PagedList<Row>
 export function usePagedList<Answer, Row>(
   load: (page: number) => Promise<ResultPair<Answer>>,
-  options: Options<Row> & { read: (answer: NonNullable<Answer>) => ListPage<Row> },
-): PagedList<Row>
-export function usePagedList<Answer, Row>(
-  load: (page: number) => Promise<Answer>,
   options: Options<Row> & { read: (answer: NonNullable<Answer>) => ListPage<Row> },
 ): PagedList<Row>
 export function usePagedList<Row>(

@@ -58,6 +58,8 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
     words: [] as string[],
     goodsList: [] as object[],
     hospitalList: [] as HospitalResult[],
+    /** of the list that the last search has filled */
+    listState: 'loading' as 'loading' | 'more' | 'end' | 'empty' | 'failed',
     /** offset that the result lists are bound to, and the last one that they reported */
     scrollTop: 0,
     scrollTopOld: 0,
@@ -119,11 +121,14 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
       if (!place.finance_code) {
         running = undefined
         state.goodsList = []
+        state.listState = 'empty'
         return
       }
+      state.listState = 'loading'
       const [error, reply] = await searchAll({ ...place, ...query, page_size: PAGE_SIZE })
       if (search !== running) return
       running = undefined
+      if (error) state.listState = 'failed'
       if (error && loadMore) return
 
       const { StoreDetail, ProductDetail } = reply?.data ?? {}
@@ -133,6 +138,7 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
       if (error) return
       last.page_index++
       hasMore = rows.length >= PAGE_SIZE
+      state.listState = hasMore ? 'more' : state[field].length ? 'end' : 'empty'
     },
   }
 })

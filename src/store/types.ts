@@ -376,6 +376,9 @@ export interface VipEquity {
   equity_copy?: string
   /** worth in yuan */
   equity_price?: Id
+  /** HTML: what it is, and its rules */
+  equity_info?: string
+  equity_rule?: string
   equity_icon?: string
   equity_img?: string
   jump_url?: string

@@ -1,10 +1,17 @@
 import { showToast } from '@/platform/feedback'
-import { decoratePromise, type ResultPair } from '@/platform/result'
+import { decoratePromise, type Failure, type ResultPair } from '@/platform/result'
 import { accepted, answered, needsSignIn, replyMessage } from './accepted'
 import { session } from './appRequest/session'
 
 /** A call to a service: some answer with a pair, others with the reply alone or by rejecting. */
 export type ServiceCall<T> = Promise<ResultPair<T>> | Promise<T>
+
+/** The reply of a call of either kind. */
+export type ReplyOf<Value> = Value extends [undefined, infer Reply]
+  ? Reply
+  : Value extends [Failure, undefined]
+    ? never
+    : Value
 
 /** No reply is a list of two with a gap in it. */
 const isPair = (value: unknown): value is ResultPair<unknown> =>

@@ -3,7 +3,8 @@ import { makePhoneCall } from '@/platform/device'
 import { showModal, showToast } from '@/platform/feedback'
 import { replyMessage } from './accepted'
 import { codeOf, field } from './appRequest/outcomes'
-import { parseUrl, type RouteRecord } from './router'
+import { parseUrl, push, type RouteRecord } from './router'
+import type { LatestOrder } from './services/onlineDoctors'
 
 /* Consultations are ordered, paid and held in a mini program of their own. The app only opens its pages. */
 
@@ -20,6 +21,42 @@ export async function goChatPage(groupId?: string) {
   if (groupId) await open('/app/chat/chat', { groupId })
 }
 
+/** What was said in a consultation. */
+export const goChatRecordPage = (order_sn: string | number) => open('/app/chat/chat', { order_sn })
+
+/** Where the user waits until a doctor takes a paid consultation. */
+export const goWaitDiagnosePage = (query: RouteRecord['query']) => open('/app/inquiriesOrder/wait', query)
+
+/** Paying for a consultation; without its number the list of all. */
+export const goPayPage = (order_sn?: string | number) =>
+  order_sn ? open('app/inquiriesOrder/orderDetail', { order_sn }) : open('app/inquiriesOrder/orderList', {})
+
+/** A doctor's own page there, on which the user chooses how to ask. */
+export const goAskDoctorPage = (query: RouteRecord['query']) => open('app/hospital/doctorDetail', query)
+
+/** Leaving a note for a doctor who is not there. */
+export const goDoctorNotePage = (doctorCode: string, currentCity = '') =>
+  open('/app/notesLeft/doctorNote', { from: 'tavro', doctorCode, currentCity })
+
+/** The user's consultations under way. */
+export const goInquiringPage = () => open('pages/inquiring/index', {})
+
+/** Goes to the consultation that the user has with a doctor already, else to a new one. */
+export async function continueConsultation(
+  { state, order_sn, easemob_group_id }: LatestOrder,
+  submission: RouteRecord['query'],
+) {
+  if (Number(state) === 1 || !order_sn) return goSubmitPage(submission)
+  if (Number(state) === 2) push(`/app/onlineInquiries/inquiriesOrderDetail?order_sn=${order_sn}`)
+  else if (Number(state) === 3) await openChat(easemob_group_id)
+}
+
+/** As `goChatPage`, for a consultation that should have a chat. */
+export async function openChat(groupId?: string) {
+  if (groupId) await goChatPage(groupId)
+  else showToast('会话Id为空，创建会话失败，请稍后再试~')
+}
+
 export const enumConsultType = {
   ONLINE_CONSULT: 1,
   QUICK_INQUIRY: 2,
@@ -34,6 +71,8 @@ export interface ConsultationFor {
   petPickDisable?: boolean | ''
   /** the home-doctor service that pays for it */
   signId?: string | number
+  /** the channel that brought the user */
+  chan_id?: string
 }
 
 /** A doctor of any speciality, at once. */

@@ -166,6 +166,7 @@ export interface HelpGoodsInfo {
 export interface GiftEntry {
   gift_goodsid: Id
   gift_goodsname: string
+  gift_goodsimage?: string
   gift_amount: Id
   goods_storage: Id
 }

@@ -21,6 +21,9 @@ export const isDefault = ({ is_default }: MallAddress) => Number(is_default) ===
 export const hasPosition = ({ area_txlat, area_txlng }: MallAddress) =>
   [area_txlat, area_txlng].every(text => /^[^0\s]/.test(String(text ?? '')))
 
+/** Whether the place was picked on the map, as local delivery needs it. */
+export const isPlaced = (entry: MallAddress) => String(entry.isdeal) === '1' && hasPosition(entry)
+
 export const addressText = ({ area_info, address_desc, address }: AddressEntry) =>
   [area_info, address_desc, address].filter(Boolean).join(' ')
 

@@ -13,6 +13,13 @@ export const orderAreaOf = <Entry extends MallAddress>(entry: Entry) => ({
   fullname: `${entry.area_info ?? ''}${entry.address ?? ''}`,
 })
 
+/** Keeps an entry for the next local order. Answers with its copy. */
+export function keepOrderArea<Entry extends MallAddress>(entry: Entry) {
+  const copy = orderAreaOf(entry)
+  setStorageSync(KEY, JSON.stringify(copy))
+  return copy
+}
+
 function storedOrderArea(): MallAddress | undefined {
   try {
     return JSON.parse(getStorageSync<string>(KEY) ?? '') as MallAddress

@@ -1,8 +1,9 @@
 import { computed, type Ref, shallowRef, watch } from 'vue'
 import { useCityInfoStore } from '@/store/cityInfo'
+import { suggestPlaces } from '@/platform/map'
 import { push } from '@/utils/router'
 import type { Point } from './nearby'
-import { usePlaceSearch } from './search'
+import { usePlaceSearch } from '../search'
 
 /** The search for places within a city, which the user can change. The map follows to a city that was chosen. */
 export function useCitySearch(given: string | undefined, start: Point, follows: Ref<boolean>) {
@@ -11,7 +12,7 @@ export function useCitySearch(given: string | undefined, start: Point, follows: 
   const region = computed(() => city.value || cities.cityInfo.name || '北京市')
   /** the cursor is in the search field */
   const focus = shallowRef(false)
-  const search = usePlaceSearch(() => ({ region: region.value, location: start }))
+  const search = usePlaceSearch(keyword => suggestPlaces({ keyword, region: region.value, location: start, policy: 2 }))
 
   function cancel() {
     focus.value = false

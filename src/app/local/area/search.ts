@@ -1,12 +1,12 @@
 import { shallowRef } from 'vue'
 import { useLatest } from '@/hooks/guards'
-import { type PointLike, type SuggestedPlace, suggestPlaces } from '@/platform/map'
+import type { ResultPair } from '@/platform/result'
 import { debounce } from '@/utils/debounceQuick'
 
-/** The places that fit what the user types, within a city and measured from a point. */
-export function usePlaceSearch(where: () => { region: string; location: PointLike }) {
+/** The places that `find` knows for what the user types. */
+export function usePlaceSearch<Place>(find: (keyword: string) => Promise<ResultPair<Place[]>>) {
   const searchValue = shallowRef('')
-  const searchList = shallowRef<SuggestedPlace[]>([])
+  const searchList = shallowRef<Place[]>([])
   /** the word whose places are listed; it can be older than what stands in the field */
   const foundFor = shallowRef('')
   const state = shallowRef<'idle' | 'ready' | 'failed'>('idle')
@@ -16,7 +16,7 @@ export function usePlaceSearch(where: () => { region: string; location: PointLik
     const keyword = searchValue.value.trim()
     if (!keyword) return
     const isLatest = latest()
-    const [error, places] = await suggestPlaces({ keyword, ...where(), policy: 2 })
+    const [error, places] = await find(keyword)
     if (!isLatest()) return
     state.value = error ? 'failed' : 'ready'
     if (error) return

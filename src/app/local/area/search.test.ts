@@ -1,23 +1,16 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { type SuggestedPlace, suggestPlaces } from '@/platform/map'
+import { expect, test, vi } from 'vitest'
+import type { ResultPair } from '@/platform/result'
 import { usePlaceSearch } from './search'
 
-vi.mock('@/platform/map', () => ({ suggestPlaces: vi.fn() }))
-
 const answers: Record<string, (places?: string[]) => void> = {}
-beforeEach(() => {
-  vi.useFakeTimers()
-  vi.mocked(suggestPlaces).mockImplementation(
-    ({ keyword }) =>
-      new Promise(resolve => {
-        answers[keyword] = titles =>
-          resolve(titles ? [undefined, titles.map(title => ({ title }) as SuggestedPlace)] : [true, undefined])
-      }),
-  )
-})
+const find = (keyword: string) =>
+  new Promise<ResultPair<string[]>>(resolve => {
+    answers[keyword] = places => resolve(places ? [undefined, places] : [true, undefined])
+  })
 
 test('only the answer to the newest word is listed, and none after the search has ended', async () => {
-  const search = usePlaceSearch(() => ({ region: '北京市', location: { lat: 1, lng: 2 } }))
+  vi.useFakeTimers()
+  const search = usePlaceSearch(find)
   const type = (word: string) => {
     search.type(word)
     return vi.advanceTimersByTimeAsync(300)
@@ -25,7 +18,7 @@ test('only the answer to the newest word is listed, and none after the search ha
   const answer = async (word: string, places?: string[]) => {
     answers[word]!(places)
     await vi.advanceTimersByTimeAsync(0)
-    return search.searchList.value.map(({ title }) => title)
+    return search.searchList.value
   }
   await type('望')
   await type('望川')

@@ -1,0 +1,99 @@
+import { newId, table, time, timeText } from '../core/state'
+import { communityGroups, groupState, secondsLeft } from './communityGroups'
+import { LIN, type User } from './users'
+
+/* What the leaders of neighbourhood groups earn, and what they have had paid out. Amounts in fen. */
+
+export interface Cashout {
+  userId: string
+  cash_out_bn: string
+  /** 0 applied, 1 approved, 2 rejected, 3 paid out */
+  status: 0 | 1 | 2 | 3
+  cash_out: number
+  create_time: string
+  memo: string
+}
+
+const account = {
+  cash_name: '林小满',
+  cash_account: '6200 **** **** 0018',
+  cash_bank: '云雀银行',
+  cash_branch: '望川支行',
+}
+
+export const cashouts = table<Cashout>('cashouts', () =>
+  [
+    [0, 6000, 2, ''],
+    [1, 5200, 9, ''],
+    [3, 8800, 33, ''],
+    [2, 9900, 41, '开户支行与账号不符，请联系客服修改后重新申请'],
+    [3, 5000, 70, ''],
+    [3, 12000, 102, ''],
+  ].map(([status, cash_out, daysAgo, memo], index) => ({
+    userId: LIN,
+    cash_out_bn: `TX26${String(9100 - index * 37)}`,
+    status: status as Cashout['status'],
+    cash_out: Number(cash_out),
+    create_time: timeText(time().subtract(Number(daysAgo), 'day')),
+    memo: String(memo),
+  })),
+)
+
+const PERCENT = 5
+/** earned in groups of earlier times */
+const EARLIER = 52600
+
+/** Only members of the distribution programme earn anything. */
+export const hasCommission = ({ userId }: User) => userId === LIN
+
+const sumOf = (list: { cash_out: number }[]) => list.reduce((sum, { cash_out }) => sum + cash_out, 0)
+
+export function groupsInMonth(user: User, year: number, month: number) {
+  const prefix = `${year}-${String(month).padStart(2, '0')}`
+  return communityGroups.filter(
+    ({ userId, is_dis, created_at }) => userId === user.userId && is_dis && created_at.startsWith(prefix),
+  )
+}
+
+export function commissionIn(user: User, year: number, month: number) {
+  const succeeded = groupsInMonth(user, year, month).filter(group => groupState(group) === 1)
+  const paid = (over: boolean) =>
+    succeeded
+      .filter(group => !secondsLeft(group) === over)
+      .flatMap(({ members }) => members)
+      .reduce((sum, { pay_amount }) => sum + pay_amount, 0)
+  const share = (amount: number) => Math.round((amount * PERCENT) / 100)
+  return {
+    pay_amount: paid(true) + paid(false),
+    commissions: `${PERCENT}%`,
+    wait_amount: share(paid(false)),
+    paid_amount: share(paid(true)),
+  }
+}
+
+export function commissionOf(user: User) {
+  const own = cashouts.filter(({ userId }) => userId === user.userId)
+  const frozen = sumOf(own.filter(({ status }) => status < 2))
+  const earned = hasCommission(user) ? EARLIER : 0
+  return {
+    commission_cash: earned - sumOf(own.filter(({ status }) => status !== 2)),
+    commission_frozen: frozen,
+    ...account,
+  }
+}
+
+/** Applies for a payment; answers why not. */
+export function withdraw(user: User, cash_out: number): string | undefined {
+  if (!hasCommission(user)) return '您还不是分销员'
+  if (!Number.isInteger(cash_out) || cash_out < 5000) return '最低提现金额50元'
+  if (cash_out > commissionOf(user).commission_cash) return '超出可提现金额'
+  cashouts.unshift({
+    userId: user.userId,
+    cash_out_bn: `TX26${newId()}`,
+    status: 0,
+    cash_out,
+    create_time: timeText(),
+    memo: '',
+  })
+}
+export const accountOf = () => account

@@ -1,0 +1,26 @@
+import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
+import { $api } from '@/utils/api'
+import { $http, type GatewayReply } from '@/utils/appRequest'
+import { askFor, askQuietly } from '@/utils/askFor'
+
+/** What the waiting terminal learns: somebody looks at its request, and what they decide. */
+type Decision = 'ing' | 'success' | 'refuse'
+
+const quiet = { silent: true, hideError: true }
+const push = (sid: string, message: { type: Decision }) =>
+  $http.local.post($api.setPushMessage, { sid, body: JSON.stringify(message) }, quiet)
+
+/** Who the user is goes out with their consent only. */
+export const tell = (sid: string, type: Exclude<Decision, 'success'>) => askQuietly(push(sid, { type }))
+
+/** Signs the terminal in as the user. Answers whether the service took it; the user has read why not. */
+export async function approve(sid: string) {
+  const { userId, userName, wechatMobile: userMobile } = useRootStore().userinfo
+  const mall = useMallStore()
+  if (!mall.user.key) await mall.initMallUser()
+  const code = await askFor($http.post<GatewayReply<string>>($api.getSdUserCode, { userId }, quiet))
+  if (!code) return false
+  const message = { userId, userName, userMobile, key: mall.user.key, userCode: code.result, type: 'success' as const }
+  return Boolean(await askFor(push(sid, message)))
+}

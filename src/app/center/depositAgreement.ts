@@ -1,0 +1,93 @@
+import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type GatewayReply } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
+
+/* The user's leave to pay from their deposit at the hospitals without a check, at one of several levels. */
+
+const TYPE = 1
+const ON = 1
+const OFF = -1
+const quiet = { silent: true, hideError: true }
+const customerId = () => useRootStore().userinfo.userId
+
+export interface DepositAgreement {
+  protocolType?: number
+  protocolCode?: string
+  protocolLevel?: string
+  /** 1 in force */
+  protocolStatus?: number
+  /** changes in a month: 0 without a limit, -1 none */
+  monthSignedTimes?: number
+  /** what is left of them */
+  surplusSignedTimes?: number
+}
+export interface DepositLevel {
+  levelName: string
+  levelCode: string
+  value: Id
+  protocolType: number
+}
+interface Template {
+  monthSignedTimes?: number
+  templateContent?: string
+}
+export interface DepositChange {
+  operateType?: number
+  occurTime?: string
+  title?: string
+  desc?: string
+}
+
+type ListReply<Row> = GatewayReply<Row[] | null>
+
+export const getLevels = () =>
+  $http.post<ListReply<DepositLevel>>($api.depositAgreementLv, { protocolType: TYPE }, quiet)
+export const getTemplate = () =>
+  $http.post<ListReply<Template>>($api.depositAgreementHtml, { protocolType: TYPE }, quiet)
+export const getChanges = () =>
+  $http.post<ListReply<DepositChange>>($api.depositAgreementSetLog, { customerId: customerId(), source: 1 }, quiet)
+
+/** The user's agreement; whoever never signed has one without a code, with the changes that everybody gets. */
+export async function getAgreement(): Promise<DepositAgreement | undefined> {
+  const query = { customerId: customerId(), protocolType: TYPE, source: 1 }
+  const { result } = await $http.post<ListReply<DepositAgreement>>($api.userDepositAgreement, query, quiet)
+  const own = result?.find(({ protocolType }) => Number(protocolType) === TYPE)
+  if (own) return own
+  const [template] = (await getTemplate()).result ?? []
+  const times = template?.monthSignedTimes
+  return template && { protocolCode: '', protocolLevel: '', monthSignedTimes: times, surplusSignedTimes: times }
+}
+
+export const isInForce = ({ protocolStatus }: DepositAgreement) => Number(protocolStatus) === ON
+
+const timesText = (times?: number) => (times === 0 ? '无限' : times === -1 ? '0' : String(times ?? '–'))
+export const allowanceText = ({ monthSignedTimes, surplusSignedTimes }: DepositAgreement) =>
+  `每个月有${timesText(monthSignedTimes)}次修改机会，您本月最多还能修改${monthSignedTimes === 0 ? '无限' : Math.max(0, surplusSignedTimes ?? 0)}次。`
+
+/** Why the agreement cannot change this month, or nothing. */
+export function limitOf({ monthSignedTimes = 0, surplusSignedTimes = 0 }: DepositAgreement) {
+  if (monthSignedTimes === -1) return '免验证设置暂时不能修改'
+  if (monthSignedTimes === 0 || surplusSignedTimes > 0) return ''
+  return `每个月只能修改${monthSignedTimes}次哟！本月已经修改${monthSignedTimes - surplusSignedTimes}次，下月再来吧~`
+}
+
+const update = (agreement: DepositAgreement, protocolStatus: number, protocolLevelCode?: string) => {
+  const { protocolCode } = agreement
+  const change = { protocolCode, protocolStatus, protocolLevelCode, operateType: 2, source: 1 }
+  return askFor($http.post($api.depositAgreementUpdate, change, { hideError: true }))
+}
+export const switchOff = (agreement: DepositAgreement) => update(agreement, OFF, agreement.protocolLevel)
+export const switchOn = (agreement: DepositAgreement, { levelCode }: DepositLevel) => update(agreement, ON, levelCode)
+
+export function signAt({ protocolType, levelCode }: DepositLevel) {
+  const signature = {
+    customerId: customerId(),
+    protocolType,
+    protocolStatus: ON,
+    protocolLevelCode: levelCode,
+    source: 1,
+  }
+  return askFor($http.post($api.depositAgreementCreate, signature, { hideError: true }))
+}

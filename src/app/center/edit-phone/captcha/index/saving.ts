@@ -1,0 +1,35 @@
+import { useRootStore } from '@/store/root'
+import { askFor } from '@/utils/askFor'
+import { insertBackupMobile, updateMasterMobileApi } from '@/utils/services/account'
+
+/** A new number with what the pages before know of it. */
+export interface NumberToSave {
+  phone: string
+  oldPhone?: string
+  /** of whoever holds the number */
+  name?: string
+  /** the slot, 1 or 2 */
+  flag?: string
+  /** "1" when none of the numbers that the hospitals know was right */
+  flag2?: string
+}
+
+const quiet = { hideError: true }
+const userId = () => useRootStore().userinfo.userId
+
+export const saveLoginNumber = async ({ phone }: NumberToSave, code: string) =>
+  Boolean(await askFor(updateMasterMobileApi({ userId: userId(), newMobile: phone, code }, quiet)))
+
+/** The code goes out as typed: as a number it would lose the zeros that it begins with. */
+export async function saveBackupNumber({ phone, oldPhone, name, flag, flag2 }: NumberToSave, code: string) {
+  const entry = {
+    userId: userId(),
+    backupName: name,
+    newMobile: phone,
+    oldMobile: oldPhone,
+    code,
+    flag: Number(flag) || 1,
+    flag2: Number(flag2) || 0,
+  }
+  return Boolean(await askFor(insertBackupMobile(entry, quiet)))
+}

@@ -1,0 +1,31 @@
+import { getAccountInfo, getNetworkType, readSystemInfo } from '@/platform/device'
+import { decoratePromise } from '@/platform/result'
+import { useRootStore } from '@/store/root'
+
+/** A header carries Latin letters only; JSON has a way to write the others with them. */
+export const headerText = (record: object) =>
+  JSON.stringify(record).replace(
+    /[^\u0020-\u00ff]/g,
+    character => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  )
+
+/** What helps the service to understand a complaint. Unknown facts are left out. */
+export async function readClientInfo() {
+  const [, system] = await decoratePromise(readSystemInfo())
+  const [, network] = await decoratePromise(getNetworkType())
+  const { version } = getAccountInfo()
+  return headerText({
+    os: system?.osName,
+    osVersion: system?.osVersion,
+    version,
+    network: network?.networkType,
+    deviceSeries: system?.deviceModel,
+    deviceBrand: system?.deviceBrand,
+    resolution:
+      system &&
+      [system.windowWidth, system.windowHeight].map(size => Math.round(size * system.devicePixelRatio)).join('*'),
+    openId: useRootStore().userinfo.openId,
+    appletVersion: version,
+    sdkVersion: system?.SDKVersion,
+  })
+}

@@ -1,0 +1,14 @@
+import { fenText, yuan2fen } from '@/utils/money'
+
+const LEAST = 5000
+
+/** What was typed, as an amount with at most two decimals. */
+export const amountText = (typed: string) => /^\d*(\.\d{0,2})?/.exec(typed)![0]
+
+/** Why an amount cannot be withdrawn; nothing when it can. */
+export function validateAmount(yuan: string, available: number): string | undefined {
+  const fen = yuan2fen(yuan)
+  if (!fen) return '提现金额不能为空!'
+  if (fen < LEAST) return '最低提现金额50元!'
+  return fen > available ? `您可提现额度：${fenText(available)}` : undefined
+}

@@ -1,0 +1,38 @@
+import type { FieldRule } from '@/utils/validate'
+
+/** The user's own record. What else it holds goes back with it. */
+export interface Profile {
+  userId?: string
+  userName?: string
+  userMobile?: string
+  userAvatar?: string
+  /** 1 male, 2 female */
+  userSex?: number
+  userBirthday?: string
+  firstRaisesPet?: string
+  province?: string
+  city?: string
+  area?: string
+}
+
+const dayOf = (time?: string) => time?.split(' ')[0] ?? ''
+
+export const profileOf = (record: Profile): Profile => ({
+  ...record,
+  userSex: Number(record.userSex) === 2 ? 2 : 1,
+  userBirthday: dayOf(record.userBirthday),
+  firstRaisesPet: dayOf(record.firstRaisesPet),
+})
+
+/** Province, city and district; older records hold the word "null" where one is missing. */
+export const regionText = ({ province, city, area }: Profile) =>
+  [province, city, area].filter(part => part && part !== 'null' && part !== 'undefined').join(' ')
+
+/** What must be filled in, in the order of the form. */
+export const profileRules: Partial<Record<keyof Profile, string | FieldRule>> = {
+  userAvatar: '请上传头像',
+  userName: '请填写昵称',
+  userSex: '请选择性别',
+  userBirthday: '请选择生日',
+  firstRaisesPet: '请选择初次养宠物时间',
+}

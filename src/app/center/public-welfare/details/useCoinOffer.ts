@@ -1,0 +1,47 @@
+import { shallowRef } from 'vue'
+import { oneAtATime } from '@/hooks/guards'
+import { hideLoading, showLoading } from '@/platform/feedback'
+import { decoratePromise } from '@/platform/result'
+import { useRootStore } from '@/store'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
+import { checkLogin } from '@/utils/login'
+import { openCheckstand } from '@/utils/openPayment'
+
+const HAS_ORDERED = 3
+const LOVE_COINS = 5
+
+/** Ten love coins for one fen, which only new users of the mall can buy. */
+export function useCoinOffer() {
+  const isOpen = shallowRef(false)
+  let orderSn = ''
+
+  /** Asks the mall whether the user is new. */
+  async function check() {
+    const [error, tag] = await decoratePromise(useRootStore().getIsNewPerson())
+    if (!error) isOpen.value = (tag ?? HAS_ORDERED) !== HAS_ORDERED
+  }
+
+  async function order() {
+    const { wechatMobile: buyer_phone } = useRootStore().userinfo
+    const wish = { quantity: 1, buyer_phone, source: 2, first_order: 0, activity_type: LOVE_COINS }
+    showLoading()
+    const call = $http.mall.post<MallReply<{ order_sn: string }>>($api.vr_buy_step3, wish, {
+      hideError: true,
+      silent: true,
+    })
+    const reply = await askFor(decoratePromise(call))
+    hideLoading()
+    return reply?.datas.order_sn ?? ''
+  }
+
+  const buy = oneAtATime(async () => {
+    if (!checkLogin()) return
+    // a second tap pays the same order
+    orderSn ||= await order()
+    if (orderSn) openCheckstand({ kind: 'mallVr', orderSn, fen: 1 })
+  })
+
+  return { isOpen, check, buy }
+}

@@ -1,0 +1,45 @@
+import { shallowRef } from 'vue'
+import { oneAtATime } from '@/hooks/guards'
+import { requestPayment } from '@/platform/payment'
+import { decoratePromise } from '@/platform/result'
+import { replyMessage } from '@/utils/accepted'
+import { $api } from '@/utils/api'
+import { $http } from '@/utils/appRequest'
+import { askQuietly, sessionEnded } from '@/utils/askFor'
+import { readLocalOrder, readMallOrder, type ScannedOrder } from './payment'
+
+/** `closed`: paid already, or cancelled. `unread`: the order could not be read, so nothing is known of it. */
+export type PayState = 'paying' | 'success' | 'fail' | 'closed' | 'unread'
+
+/** Pays the order of a scanned code, and keeps the screen that shows the code informed. */
+export function useScanToPay([key = '', sid = '', kind]: string[]) {
+  const state = shallowRef<PayState>('paying')
+  const order = shallowRef<ScannedOrder>()
+  const problem = shallowRef('')
+
+  const tell = (type: 'progress' | 'success' | 'fail') =>
+    void askQuietly(
+      $http.local.post($api.setPushMessage, { sid, body: JSON.stringify({ type }) }, { silent: true, hideError: true }),
+    )
+
+  function stop(next: PayState, reason?: unknown) {
+    if (reason) sessionEnded(reason)
+    problem.value = reason ? replyMessage(reason, '支付发生错误') : ''
+    state.value = next
+  }
+
+  const start = oneAtATime(async () => {
+    state.value = 'paying'
+    tell('progress')
+    const [unread, found] = await decoratePromise(kind === 'm' ? readMallOrder(key) : readLocalOrder(key))
+    if (!found) return stop('unread', unread)
+    order.value = found
+    if (!found.isOpen) return stop('closed')
+    const [refused, request] = await decoratePromise(found.prepare())
+    if (!request) return stop('fail', refused)
+    const [failed] = await requestPayment(request)
+    stop(failed ? 'fail' : 'success')
+    tell(failed ? 'fail' : 'success')
+  })
+  return { state, order, problem, start }
+}

@@ -1,0 +1,91 @@
+import { shallowRef, watch } from 'vue'
+import { showToast } from '@/platform/feedback'
+import { pageScrollTo } from '@/platform/pageControls'
+import { onShow, usePage } from '@/platform/pageEvents'
+import { useCityInfoStore, useRootStore, useSearchStore } from '@/store'
+import type { SearchFilter } from '@/store/types'
+import { push } from '@/utils/router'
+import { decoded, searchWord } from '@/utils/text'
+import { isKind, kinds } from './kinds'
+
+export const sorts = { mixed: 1, sales: 4 } as const
+
+/** A path of the app with which the preset word is answered; anything else could lead out of it. */
+const ownPath = (path: string) => (/^\/?(app|pages|views)\/[\w/-]+(\?|$)/.test(path) ? path : '')
+
+/** The word that is looked for, what kind of results, and whether the user is still typing. */
+export function useSearch() {
+  const page = usePage()
+  const { keywordName: preset = '', realKeyword = '', path_url = '', pageType } = page.query
+  const root = useRootStore()
+  const cities = useCityInfoStore()
+  const store = useSearchStore()
+
+  /** what the field shows */
+  const text = shallowRef('')
+  /** what was searched last */
+  const word = shallowRef('')
+  const kind = shallowRef<SearchFilter>(isKind(pageType) ? pageType : 'all')
+  const sort = shallowRef<number>(sorts.mixed)
+  const isTyping = shallowRef(true)
+
+  function markStep() {
+    const step = kinds.find(entry => entry.kind === kind.value)?.step
+    if (step) root.SET_PAGE_LINK({ ...step })
+  }
+  onShow(markStep)
+
+  async function run() {
+    // the doctors are loaded by their own list
+    if (kind.value === 'doctor') return
+    await store.queryGoodsList({ keyword: word.value, filterType: kind.value, sort: sort.value })
+  }
+
+  /** Other results take the place of those shown, which would be taken for them meanwhile. */
+  function start() {
+    store.setGoodsList([])
+    store.setHospitalList([])
+    sort.value = sorts.mixed
+    markStep()
+    pageScrollTo({ scrollTop: 0, duration: 0 }, page)
+    return run()
+  }
+
+  function type(typed: string) {
+    text.value = searchWord(typed)
+    isTyping.value = true
+  }
+
+  function search(wanted: { keyword?: string; kind?: SearchFilter } = {}) {
+    const typed = wanted.keyword?.trim() ?? ''
+    const path = ownPath(decoded(path_url, ''))
+    isTyping.value = true
+    if (!typed && preset && path) return push(path.replace(/^\/?/, '/'))
+    const keyword = typed || (preset && (realKeyword || preset))
+    if (!keyword) return showToast('请输入搜索内容')
+    text.value = word.value = keyword
+    if (wanted.kind) kind.value = wanted.kind
+    isTyping.value = false
+    void store.storageWord(keyword)
+    void start()
+  }
+
+  function choose(chosen: SearchFilter) {
+    kind.value = chosen
+    void start()
+  }
+  function sortBy(code: number) {
+    sort.value = code
+    void run()
+  }
+
+  // another place has other shops
+  async function locate() {
+    await cities.getNearbyFinanceCode()
+    if (!isTyping.value) await run()
+  }
+  watch(() => cities.positionCity, locate)
+  if (!root.currentFinanceCode && cities.hasOpenedLocation) void locate()
+
+  return { preset, text, word, kind, sort, isTyping, type, search, choose, sortBy }
+}
