@@ -2,7 +2,8 @@ import { newId, table, time, timeText } from '../core/state'
 import { type ServiceOrder, whenServicePaid } from '../shop/serviceOrders'
 import { findSku } from './goods'
 import { ageText, KELE, NUOMI, type Pet, pets } from './pets'
-import { LIN } from './users'
+import { grantStoreCoupon } from './storeCoupons'
+import { LIN, type User } from './users'
 
 /** A service of a package and how often it was used. */
 export interface PackService {
@@ -89,7 +90,7 @@ function pack(pack_id: number, skuId: number, cycle_name: string, months: number
         service_type: 1,
         service_type_name: '健康管理',
         services: [
-          service(1, '健康建档', '为宠物建立专属健康档案', 1),
+          service(1, '健康建档', '为宠物建立专属健康档案'),
           service(2, '健康评估', '家庭医生每季度评估一次', months / 3),
           service(3, '健康随访', '每月一次，关注恢复与用药', months),
           service(4, '健康总结', '服务期结束时给出建议', 1),
@@ -120,7 +121,7 @@ function pack(pack_id: number, skuId: number, cycle_name: string, months: number
 
 export const homeDoctorPackages = [pack(1, 254301, '季度', 3), pack(2, 254302, '年度', 12)]
 
-const team = {
+export const team = {
   team_id: 1,
   team_name: '安心家庭医生团队',
   team_avatar: '/sandbox-picture/doctor/doctor-nv-team.png',
@@ -170,9 +171,12 @@ export const homeDoctorSigns = table<HomeDoctorSign>('homeDoctorSigns', () => {
   const [quarter, year] = homeDoctorPackages
   const [nuomi, kele] = [NUOMI, KELE].map(id => pets.find(({ petId }) => petId === id)!)
   const order = (id: number) => `9000000000${id}`
+  const used: HomeDoctorSign = sign(6302, LIN, order(4104), year!)
+  for (const { services } of used.service_details)
+    for (const service of services) if ([1, 2, 3, 6, 9].includes(service.service_id)) service.service_used_freq = 1
   return [
     sign(6301, LIN, order(4105), quarter!),
-    { ...bindPet(sign(6302, LIN, order(4104), year!), nuomi!), pack_start_date: day(-20), pack_end_date: day(345) },
+    { ...bindPet(used, nuomi!), pack_start_date: day(-20), pack_end_date: day(345) },
     {
       ...bindPet(sign(6303, LIN, order(4106), quarter!), kele!),
       sign_status: 4,
@@ -190,6 +194,93 @@ export const homeDoctorSigns = table<HomeDoctorSign>('homeDoctorSigns', () => {
     },
   ]
 })
+
+/* ---- how a package is used ---- */
+
+/** One use of a service: the record that it made is `object_id`. */
+export interface ServiceUse {
+  sign_id: number
+  log_name: string
+  updated_at: string
+  service_id: number
+  object_id: string
+  /** what the doctor wrote */
+  content?: string
+}
+
+const at = (daysAgo: number, clock: string) => `${day(-daysAgo)} ${clock}:00`
+const written = {
+  2: '精神、食欲正常，体态评分 5/9。\n建议每天梳毛一次，三个月后复查体重。',
+  3: '上次换粮后软便已好转。\n继续按7天换粮法过渡，补足饮水。',
+  4: '服务期内无急诊，体重保持稳定。\n明年请按时接种疫苗，并安排一次口腔检查。',
+}
+
+export const serviceUses = table<ServiceUse>('homeDoctorUses', () => [
+  {
+    sign_id: 6302,
+    log_name: '健康随访',
+    updated_at: at(1, '18:30'),
+    service_id: 3,
+    object_id: '3',
+    content: written[3],
+  },
+  { sign_id: 6302, log_name: '快速问诊', updated_at: at(1, '09:00'), service_id: 6, object_id: '880001' },
+  { sign_id: 6302, log_name: '就诊绿通', updated_at: at(9, '15:20'), service_id: 9, object_id: '6401' },
+  {
+    sign_id: 6302,
+    log_name: '健康评估',
+    updated_at: at(18, '10:05'),
+    service_id: 2,
+    object_id: '2',
+    content: written[2],
+  },
+  { sign_id: 6302, log_name: '健康建档', updated_at: at(20, '11:40'), service_id: 1, object_id: '1' },
+  {
+    sign_id: 6303,
+    log_name: '健康总结',
+    updated_at: at(112, '16:00'),
+    service_id: 4,
+    object_id: '4',
+    content: written[4],
+  },
+])
+
+const servicesOf = ({ service_details }: HomeDoctorSign) => service_details.flatMap(({ services }) => services)
+
+/** Spends one use of a service; none when there is none left. */
+export function useService(signed: HomeDoctorSign, service_id: number, object_id: string) {
+  const used = servicesOf(signed).find(service => service.service_id === service_id)
+  if (!used || signed.sign_status !== 3) return undefined
+  if (!used.is_no_limited && used.service_used_freq >= used.service_freq) return undefined
+  used.service_used_freq++
+  const entry = { sign_id: signed.sign_id, log_name: used.service_name, updated_at: timeText(), service_id, object_id }
+  serviceUses.unshift(entry)
+  return entry
+}
+
+/** Takes a coupon of a package, which can be done once; answers with what refuses it. */
+export function receivePackCoupon(user: User, sign_id: number, coupon_id: number): string | undefined {
+  const signed = homeDoctorSigns.find(sign => sign.sign_id === sign_id && sign.userId === user.userId)
+  const coupon =
+    signed &&
+    servicesOf(signed)
+      .flatMap(({ coupons }) => coupons)
+      .find(one => one.coupon_id === coupon_id)
+  if (!coupon || signed.sign_status !== 3) return '服务包未激活'
+  if (coupon.is_receive === 1) return '您已领取过该优惠券'
+  coupon.is_receive = 1
+  grantStoreCoupon(user, coupon.coupon_name, { amount: '30' })
+  return undefined
+}
+
+/** The home doctor that comes with a health card. */
+export function signOfCard(user: User, order_sn: string) {
+  const known = homeDoctorSigns.find(sign => sign.order_sn === order_sn && sign.userId === user.userId)
+  if (known) return known
+  const signed = sign(newId(), user.userId, order_sn, homeDoctorPackages[1]!)
+  homeDoctorSigns.unshift(signed)
+  return signed
+}
 
 /** `order_type` of their orders. */
 export const HOME_DOCTOR = '18'

@@ -1,4 +1,5 @@
 import { subject } from '../core'
+import { receivePackCoupon, signOfCard } from '../data/homeDoctor'
 import { activeCardsOf, type CardOrder, levelOf } from '../data/cards'
 import { insurancePolicies } from '../data/insurance'
 import { goodsOrders } from '../data/orders'
@@ -98,6 +99,10 @@ export default subject({
   },
 
   'POST /order-api/card/equity-receive': ({ me, text, number, refuse }) => {
+    if (text('sign_id')) {
+      const refusal = receivePackCoupon(me, number('sign_id'), number('id'))
+      return refusal ? refuse(refusal) : null
+    }
     const card = activeCardsOf(me).find(({ order_sn }) => order_sn === text('order_sn'))
     if (!card) return refuse('健康卡已失效')
     const isDiscount = number('type') === 8
@@ -121,7 +126,7 @@ export default subject({
 
   'GET /order-api/card/query-sign-id': ({ me, text, answer, refuse }) => {
     const card = activeCardsOf(me).find(({ order_sn }) => order_sn === text('order_sn'))
-    return card ? answer(null, { sign_id: card.id }) : refuse('健康卡已失效')
+    return card ? answer(null, { sign_id: signOfCard(me, card.order_sn).sign_id }) : refuse('健康卡已失效')
   },
 
   /** Puts a member on another level. */

@@ -21,6 +21,8 @@ export interface HosInfo {
   hospitalLongitude?: Id
   /** numbers, separated by "/" */
   hospitalPhone?: string
+  /** what it says about itself */
+  hospitalPresent?: string
   hospitalSpeciality?: string
   /** names, separated by "," */
   tagName?: string

@@ -1,0 +1,119 @@
+import { computed, shallowRef, watch } from 'vue'
+import type { HospitalDoctor } from '@/components/hospital/staff'
+import { useClock } from '@/hooks/useCountdown'
+import { useLoad } from '@/hooks/useLoad'
+import type { Id, Pet } from '@/store/types'
+import { nextDays } from '@/utils/dates'
+import type { BookingKind } from '@/utils/hospital'
+import { getHosInfoApi } from '@/utils/services/hospitals'
+import { getDoctors, getDuty, getSettings } from './services'
+import { freeSlots, unitsOf } from './slots'
+import { groomingProjects } from './texts'
+
+interface Place {
+  kind: BookingKind
+  hospitalCode: string
+  companySource?: Id
+}
+
+/** Levels of groomers who wash, but do not style. */
+const washOnly = ['DV000089', 'DV000090']
+const STYLING = 21
+
+/**
+ * Day, doctor, project and pet decide which times are free. Another choice asks for what follows from it and lets the
+ * others stand as long as they still fit.
+ */
+export function useChoices({ kind, hospitalCode, companySource }: Place) {
+  const settings = useLoad(
+    () => getSettings({ hospitalCode }),
+    ({ result }) => result,
+  )
+  const hospital = useLoad(
+    () => getHosInfoApi({ hospitalCode, companySource }),
+    ({ result }) => result,
+  )
+
+  const projects = computed(() => (kind === 2 ? groomingProjects : (settings.answer.value?.itemList ?? [])))
+  const project = shallowRef(0)
+  const days = computed(() => nextDays(14, kind === 1 && settings.answer.value?.noAppointment ? 1 : 0))
+  const date = shallowRef('')
+  const pet = shallowRef<Pet>()
+
+  const {
+    answer: listed,
+    state: doctorsState,
+    load: loadDoctors,
+  } = useLoad(
+    () => getDoctors({ hospitalCode, type: kind, appointmentDate: date.value, project: project.value }),
+    ({ result }) => result ?? [],
+  )
+  const doctors = computed(() =>
+    listed.value?.filter(({ regType }) => project.value !== STYLING || !washOnly.includes(regType ?? '')),
+  )
+  const chosenCode = shallowRef('')
+  const doctor = computed(
+    () => doctors.value?.find(({ doctorCode }) => doctorCode === chosenCode.value) ?? doctors.value?.[0],
+  )
+
+  const {
+    answer: duty,
+    state: dutyState,
+    load: loadDuty,
+  } = useLoad(
+    () =>
+      getDuty({
+        doctor_code: doctor.value?.doctorCode,
+        r_date: date.value,
+        hospital_code: hospitalCode,
+        d_type: kind,
+      }),
+    ({ data }) => data,
+  )
+  watch(
+    () => doctor.value && [doctor.value.doctorCode, date.value].join(),
+    wanted => {
+      duty.value = undefined
+      if (wanted) void loadDuty()
+    },
+  )
+
+  const units = computed(() => unitsOf(project.value, kind, pet.value?.petKindof))
+  const clock = useClock()
+  const minute = computed(() => Math.floor(clock.value / 60_000) * 60_000)
+  const slots = computed(() => {
+    const hours = hospital.answer.value
+    if (!hours || !duty.value || !doctor.value) return []
+    return freeSlots({ date: date.value, duty: duty.value, hours, units: units.value, now: minute.value })
+  })
+  const time = shallowRef('')
+  const slot = computed(() => slots.value.find(entry => entry.time === time.value) ?? slots.value[0])
+
+  async function load() {
+    await Promise.all([settings.load(), hospital.load()])
+    if (!projects.value.some(({ id }) => id === project.value)) project.value = projects.value[0]?.id ?? 0
+    if (!days.value.some(day => day.date === date.value)) date.value = days.value[0]!.date
+    if (settings.answer.value) await Promise.all([loadDoctors(), doctor.value && loadDuty()])
+  }
+  function chooseDay() {
+    listed.value = undefined
+    time.value = ''
+    return loadDoctors()
+  }
+  function chooseProject(id: number) {
+    project.value = id
+    return loadDoctors()
+  }
+  function chooseDoctor({ doctorCode }: HospitalDoctor) {
+    chosenCode.value = doctorCode
+    time.value = ''
+  }
+
+  return {
+    ...{ settings, hospital, load },
+    ...{ projects, project, chooseProject, days, date, chooseDay, pet },
+    ...{ doctors, doctorsState, loadDoctors, doctor, chooseDoctor },
+    ...{ dutyState, loadDuty, duty, slots, slot, time, units },
+  }
+}
+export type Choices = ReturnType<typeof useChoices>

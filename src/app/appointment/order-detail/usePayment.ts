@@ -1,0 +1,31 @@
+import { shallowRef } from 'vue'
+import { oneAtATime } from '@/hooks/guards'
+import { requestPayment } from '@/platform/payment'
+import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import type { Reply } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
+import { askForPair } from '@/utils/services/endpoint'
+
+interface PayReply extends Reply {
+  details?: {
+    wx_jsapi?: { timeStamp: Id; nonceStr: string; package: string; signType: string; paySign: string }
+  }
+}
+const getPayment = askForPair<PayReply>('order', 'post', $api.getWxPay, { hideError: true })
+
+/** Pays for a booking with WeChat Pay; `reload` shows how it stands then. */
+export function usePayment(rid: string, reload: () => Promise<void>) {
+  const hasFailed = shallowRef(false)
+  const pay = oneAtATime(async () => {
+    const reply = await askFor(getPayment({ rid, openid: useRootStore().userinfo.openId }))
+    const order = reply?.details?.wx_jsapi
+    if (!order) return
+    const [error] = await requestPayment({ provider: 'wxpay', ...order, timeStamp: String(order.timeStamp) })
+    hasFailed.value = Boolean(error)
+    // money may have moved even so
+    await reload()
+  })
+  return { hasFailed, pay }
+}

@@ -1,0 +1,99 @@
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import type { Reply } from '@/utils/appRequest'
+import { dateText } from '@/utils/dates'
+import { figureText } from '@/utils/money'
+import { askForPair } from '@/utils/services/endpoint'
+import type { ReservationRow } from '@/utils/services/hospitals'
+
+/** A booking that the user made in the app. */
+export interface Booking {
+  id: Id
+  /** 1 to be confirmed, 2 confirmed, 3 done, 4 cancelled, 5 missed */
+  status: number
+  status_name?: string
+  /** 1 unpaid, 2 paid, 3 refund under way, 4 refunded, 5 not paid in time */
+  pay_status?: number
+  r_type?: number
+  r_type_name?: string
+  /** perhaps with a time behind it */
+  r_date?: string
+  start_time?: string
+  hospital_name?: string
+  hospital_phone?: string
+  pet_name?: string
+  doctor?: string
+  /** yuan */
+  amount?: Id
+  group_buy_code?: string
+  expert_name?: string
+  remote_price?: Id
+}
+
+export const getBookings = askForPair<Reply<{ list?: Booking[] | null } | null>>('order', 'post', $api.getMyOrder)
+export const cancelBooking = askForPair<Reply>('order', 'post', $api.cancelAppointOrder, { hideError: true })
+
+/** What a card shows. */
+export interface BookingFacts {
+  title: string
+  state: string
+  tone: 'open' | 'sure' | 'over' | 'missed' | 'doctor'
+  rows: [label: string, value: string][]
+}
+
+const WITHOUT_PROJECT = 11
+const REMOTE_EXPERT = 36
+const tones: Record<number, BookingFacts['tone'] | undefined> = { 1: 'open', 2: 'sure', 3: 'over', 4: 'over' }
+const payments: Record<number, string | undefined> = { 2: '/已支付', 3: '/退款中', 4: '/已退款' }
+
+type Start = Pick<Booking, 'r_date' | 'start_time'>
+const startText = ({ r_date = '', start_time = '' }: Start) => `${r_date.split(' ')[0]} ${start_time}`
+const timeText = (start: Start) => dateText(startText(start), 'YYYY-MM-DD HH:mm')
+const yuan = (amount?: Id) => `${figureText(amount ?? '')}元`
+
+const filled = (rows: [string, string | undefined | false][]) =>
+  rows.filter((row): row is [string, string] => Boolean(row[1]))
+
+export const bookingFacts = (booking: Booking): BookingFacts => ({
+  title: booking.hospital_name ?? '',
+  state: `${booking.status_name ?? ''}${payments[Number(booking.pay_status)] ?? ''}`,
+  tone: tones[booking.status] ?? 'missed',
+  rows: filled([
+    ['宠物名称', booking.pet_name],
+    ['预约项目', booking.r_type !== WITHOUT_PROJECT && booking.r_type_name],
+    ...(booking.r_type === REMOTE_EXPERT
+      ? ([
+          ['预约专家', booking.expert_name],
+          ['远程费', `${yuan(booking.remote_price)}（到店支付）`],
+        ] as [string, string | undefined][])
+      : []),
+    ['预约时间', timeText(booking)],
+    ['预约医生', booking.doctor],
+    ['预约团餐', booking.group_buy_code],
+    ['挂号费', yuan(booking.amount)],
+  ]),
+})
+
+/** The same of a booking that a doctor made for the user. */
+export const doctorBookingFacts = (row: ReservationRow): BookingFacts => ({
+  title: row.hos_name ?? '',
+  state: row.r_status_txt ?? '',
+  tone: 'doctor',
+  rows: filled([
+    ['宠物名称', row.pet_name],
+    ['预约项目', Number(row.type) !== WITHOUT_PROJECT && row.type_txt],
+    ['预约时间', timeText(row)],
+    ['预约医生', row.physician_name],
+    ['挂号费', yuan(row.amount)],
+  ]),
+})
+
+export const isOpen = ({ status }: Booking) => status === 1 || status === 2
+export const isUnpaid = ({ status, pay_status }: Booking) => status === 1 && pay_status === 1
+
+const THREE_HOURS = 3 * 3600_000
+/** Shortly before the visit only the hospital itself can cancel it, unless it is still to be paid. */
+export function canCancel(booking: Booking, now = Date.now()) {
+  const start = Date.parse(startText(booking).replace(' ', 'T'))
+  return booking.pay_status === 1 || !(start - now < THREE_HOURS)
+}

@@ -1,0 +1,27 @@
+import { getStorageSync, setStorageSync } from '@/platform/storage'
+
+/* How many group chats the user has joined: too many at once, and the chat app locks the account for a while. */
+
+const KEY = 'qwAddHosCountInfo'
+const A_DAY = 5
+const A_MONTH = 10
+
+interface Joins {
+  todayDate: string
+  todayCount: number
+  monthDate: string
+  monthCount: number
+}
+
+/** Counts one more join, unless there were too many already: then it answers with what the user is told. */
+export function countJoin(now = new Date()): string | undefined {
+  const monthDate = `${now.getFullYear()}-${now.getMonth() + 1}`
+  const todayDate = `${monthDate}-${now.getDate()}`
+  const stored = getStorageSync<Partial<Joins> | null>(KEY)
+  const todayCount = (stored?.todayDate === todayDate && Number(stored.todayCount)) || 0
+  const monthCount = (stored?.monthDate === monthDate && Number(stored.monthCount)) || 0
+  if (todayCount >= A_DAY) return '今天加群太多了 , 请明天再来尝试'
+  if (monthCount >= A_MONTH) return '本月加群太多了 , 请下月再来尝试'
+  setStorageSync(KEY, { todayDate, todayCount: todayCount + 1, monthDate, monthCount: monthCount + 1 } satisfies Joins)
+  return undefined
+}

@@ -1,0 +1,78 @@
+import { oneAtATime } from '@/hooks/guards'
+import type { PageQuery } from '@/platform/pages'
+import { useCityInfoStore } from '@/store/cityInfo'
+import { useOnlineInquiriesStore } from '@/store/onlineInquiries'
+import { useRootStore } from '@/store/root'
+import type { Pet } from '@/store/types'
+import { $api } from '@/utils/api'
+import { askFor, askQuietly } from '@/utils/askFor'
+import { replace } from '@/utils/router'
+import { askForPair } from '@/utils/services/endpoint'
+import { showToast } from '@/utils/showToast'
+import { callSubscribe } from '@/utils/subscribe'
+import { decoded } from '@/utils/text'
+import { applyForGreen, type GreenForm, validateGreenForm } from '../../greenChannel'
+
+interface Form extends GreenForm {
+  apply_wish_hospital_name: string
+  pictures: string[]
+}
+
+const postNotices = askForPair('online', 'post', $api.getMessageSubscribe, { hideError: true })
+/** News of an application. */
+const NOTICE = 11
+
+const petFields = (pet: Pet | undefined) =>
+  pet && {
+    pet_name: pet.petName,
+    pet_avatar: pet.petAvatar,
+    pet_age: pet.ageStr,
+    pet_birthday: pet.petBirthday,
+    pet_kind_of: pet.petKindofStr,
+    pet_neutering: pet.petNeutering,
+    pet_sex: pet.petSex,
+    pet_variety: pet.petVarietyStr,
+  }
+
+/** Sends an application once, and goes on to what becomes of it. */
+export function useApplication(form: Form, query: PageQuery, pet: () => Pet | undefined) {
+  const root = useRootStore()
+
+  return oneAtATime(async () => {
+    const problem = validateGreenForm(form)
+    if (problem) return void showToast(problem)
+    const accepted = await callSubscribe('templateId.greenServicePrcess')
+
+    const { pictures, ...wish } = form
+    const { location } = useCityInfoStore().positionCity
+    const { wechatMobile, userName, openId } = root.userinfo
+    const reply = await askFor(
+      applyForGreen({
+        ...wish,
+        apply_img: pictures.join(),
+        apply_address_lat: String(location?.lat ?? ''),
+        apply_address_lng: String(location?.lng ?? ''),
+        member_mobile: wechatMobile,
+        member_name: userName,
+        order_source: 5,
+        order_source_channel: 3,
+        pet_id: query.pet_id,
+        pack_name: decoded(query.pack_name),
+        pack_id: Number(query.pack_id),
+        sign_id: Number(query.sign_id),
+        team_id: Number(query.team_id),
+        ...petFields(pet()),
+      }),
+    )
+    if (!reply) return
+    const id = reply.green_channel_id ?? reply.data?.green_channel_id ?? ''
+    useOnlineInquiriesStore().setSelectedHospital({ hospitalCode: '', hospitalName: '' })
+    if (accepted.length) {
+      const entry = { open_id: openId, subscribe_code: String(id), template_type: NOTICE }
+      const data = accepted.map(template_id => ({ ...entry, template_id }))
+      void askQuietly(postNotices({ is_new_version: false, message_channel: 'tavro', data }))
+    }
+    await showToast('申请已提交')
+    replace({ path: '/app/pet/home-doctor/green-channel-detail/index', query: { id } })
+  })
+}

@@ -1,0 +1,28 @@
+import { computed, shallowRef } from 'vue'
+import { useBus } from '@/platform/bus'
+import { useCityInfoStore } from '@/store/cityInfo'
+import type { Position } from '@/store/types'
+import { push } from '@/utils/router'
+
+/** Where hospitals are looked for by who has not said where they are. */
+export const BEIJING = { city: '北京市', lat: 39.908763, lng: 116.397456 }
+
+/** Services know cities by their full name. */
+export const cityName = (name: string) => (name.indexOf('市') > 0 ? name : `${name}市`)
+
+/** City and place as the services of the hospitals read them; without a position both are Beijing's. */
+export function hospitalPlace({ location, ad_info }: Position, city = ad_info?.city) {
+  const known = location?.lat && location.lng ? location : BEIJING
+  return { hospitalCity: cityName(city || BEIJING.city), userLatitude: known.lat, userLongitude: known.lng }
+}
+
+/** The city of one list: that of the user, until they choose another one for this list only. */
+export function useListCity() {
+  const cities = useCityInfoStore()
+  const picked = shallowRef<Position>({})
+  useBus('cityInfoChange', (city?: Position) => (picked.value = city ?? {}))
+  return {
+    place: computed(() => hospitalPlace(cities.positionCity, picked.value.name || cities.positionCity.ad_info?.city)),
+    chooseCity: () => push({ path: '/app/local/area/select-city', query: { isTemporary: 1 } }),
+  }
+}

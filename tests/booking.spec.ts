@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test'
+import { type App, expect, test } from './app'
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+const says = (page: Page, text: string) =>
+  expect(page.getByRole('status').filter({ hasText: text }).first()).toBeVisible()
+
+async function payByAlipay(app: App, page: Page) {
+  await button(app, '立即支付').tap()
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await alipay.getByRole('button', { name: '确认付款' }).tap()
+  await alipay.getByRole('button', { name: '返回Tavro宠物' }).tap()
+}
+
+test('a visit is booked once, paid and cancelled, and its time is free again', async ({ app, page }) => {
+  await app.signIn('app/hospital/hospital-info?hoscode=BJ002')
+  await button(app, '挂号(可约)').tap()
+  await app.expectRoute('app/appointment/appointment')
+  await app.top.getByRole('radio', { name: '体检' }).tap()
+  const days = app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio')
+  await days.nth(7).tap()
+  const times = app.top.getByRole('radiogroup', { name: '预约时间' })
+  await times.getByRole('radio', { name: '10:30' }).tap()
+  const remark = app.top.getByRole('textbox', { name: '预约备注' })
+  await remark.fill('第一次来')
+
+  // somebody else is quicker
+  await app.sandbox('fail', { path: 'reservation/create', times: 1, as: 'refusal', message: '该时段已被约走' })
+  const confirm = async () => {
+    await button(app, '确认预约').tap()
+    await page.getByRole('button', { name: '同意并继续' }).tap()
+    await page.getByRole('button', { name: '暂不使用' }).dblclick()
+  }
+  await confirm()
+  await says(page, '该时段已被约走')
+  await expect(remark).toHaveValue('第一次来')
+  await expect(times.getByRole('radio', { name: '10:30' })).toBeChecked()
+  await page.waitForTimeout(500)
+
+  await confirm()
+  await app.expectRoute('app/goods/checkstand')
+  await payByAlipay(app, page)
+  await app.expectRoute('app/center/my-order')
+  const card = app.top.locator('article').filter({ hasText: '花坞分院' }).filter({ hasText: '10:30' })
+  await expect(card).toHaveCount(1)
+  await expect(card).toContainText('待确认/已支付')
+
+  await card.getByRole('button', { name: '取消预约' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await expect(card).toContainText('已取消/退款中')
+  await expect(card.getByRole('button')).toHaveCount(0)
+})
+
+test('a longer service lets go of a time that is too short for it', async ({ app, page }) => {
+  await app.signIn('app/appointment/appointment?hoscode=BJ001&type=2')
+  await app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio').nth(6).tap()
+  const times = app.top.getByRole('radiogroup', { name: '预约时间' }).getByRole('radio')
+  await app.top.getByRole('radio', { name: '贴心服务' }).tap()
+  await page.getByRole('button', { name: '知道了' }).tap()
+  await times.filter({ hasText: '11:30' }).tap()
+  await app.top.getByRole('radio', { name: '美容' }).tap()
+  await expect(times.filter({ hasText: '11:30' })).toHaveCount(0)
+  await expect(times.first()).toBeChecked()
+})
+
+test('a family doctor is bought, given to a pet, and asked to arrange a visit', async ({ app, page }) => {
+  await app.signIn('app/pet/home-doctor/introduce/index')
+  await button(app, /立即购买/).tap()
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /立即购买/ })
+    .dblclick()
+  await app.expectRoute('app/goods/checkstand')
+  await payByAlipay(app, page)
+  await expect(app.top).not.toHaveAttribute('data-route', 'app/goods/checkstand')
+
+  await app.open('app/pet/home-doctor/home-doctor-list/index')
+  await button(app, '立即激活').first().tap()
+  await button(app, '绑定宠物，立即激活').tap()
+  const sheet = page.getByRole('dialog', { name: '绑定宠物' })
+  await sheet.getByRole('button', { name: /可乐/ }).tap()
+  await sheet.getByRole('button', { name: '确认' }).tap()
+  await expect(app.top.getByText('进行中')).toBeVisible()
+
+  await app.top.getByRole('tab', { name: '绿色通道' }).tap()
+  await button(app, '申请').tap()
+  await app.top.getByRole('radio', { name: '手术预约' }).tap()
+  await button(app, /期望医院/).tap()
+  await app.top.locator('article').first().getByRole('button').first().tap()
+  await app.expectRoute('app/pet/home-doctor/green-channel-apply/index')
+  await button(app, /期望时间/).tap()
+  await page.getByRole('button', { name: '完成' }).tap()
+  const wish = app.top.getByRole('textbox', { name: '申请描述' })
+  await wish.fill('右后腿跛行')
+  await button(app, '提交申请').tap()
+  await says(page, '请输入申请描述，不少于10个字')
+  await wish.fill('右后腿跛行三天了，想约骨科手术评估')
+  await page.waitForTimeout(500)
+  await button(app, '提交申请').dblclick()
+  await app.expectRoute('app/pet/home-doctor/green-channel-detail/index')
+  await expect(app.top.getByText('待处理')).toBeVisible()
+
+  await page.goBack()
+  await app.expectRoute('app/pet/home-doctor/doctor-service/index')
+  await app.top.getByRole('tab', { name: '绿色通道' }).tap()
+  await expect(app.top.getByText('剩余0次')).toBeVisible()
+})
