@@ -1,10 +1,12 @@
 import type { LocalOrderItem, LocalOrderLine } from '@/utils/localOrders'
-import { now, table, time, timeText } from '../core/state'
+import { newId, now, table, time, timeText } from '../core/state'
 import { offerPayables } from '../payables'
+import type { LocalSum } from '../shop/localPrices'
 import { addresses } from './addresses'
+import { type CommunityGroup, joinGroup } from './communityGroups'
 import { findSku, pictureOf, type Sku, specText } from './goods'
-import { findShop } from './shops'
-import { LIN, type User } from './users'
+import { findShop, type Shop, shopStock } from './shops'
+import { LIN, type User, users } from './users'
 
 /** 1 by post, 2 a rider, 3 fetched by the buyer */
 type Delivery = 1 | 2 | 3
@@ -14,6 +16,8 @@ export interface LocalOrder {
   userId: string
   /** when the clock of its state runs out, in ms */
   until?: number
+  /** when shop and rider take their next step by themselves, in ms; only with orders that somebody placed */
+  moves?: number
   orderListInfo: LocalOrderItem & {
     state: number
     totalMoney: number
@@ -70,6 +74,8 @@ export interface LocalOrder {
 }
 
 const [TO_PAY, CANCELLED, COMPLETED, TO_REDEEM] = [10, 11, 30, 33]
+/** For a day after it was completed, goods of an order can be given back. */
+const AFTER_SALE_MINUTES = 24 * 60
 
 /** The states that an order goes through, and what its tracking says of them. */
 const ways: Record<Delivery, number[]> = {
@@ -121,10 +127,11 @@ interface Seed {
   refund?: LocalOrder['refundInfo']
   /** number of a community group, whose leader takes the goods */
   group?: number
+  shop?: Shop
 }
 
 function order(orderNo: string, { state, minutesAgo, goods, delivery = 2, privilege = 0, ...more }: Seed): LocalOrder {
-  const shop = findShop('CW0101')!
+  const shop = more.shop ?? findShop('CW0101')!
   const { hospital } = shop
   const [home] = addresses
   const created = time().subtract(minutesAgo, 'minute')
@@ -158,7 +165,7 @@ function order(orderNo: string, { state, minutesAgo, goods, delivery = 2, privil
       payMode: state === TO_PAY || state === CANCELLED ? '0' : '2',
       remarks: '',
       is_virtual: more.codes ? 1 : 0,
-      is_apply_btn: state === COMPLETED && !more.refund,
+      is_apply_btn: state === COMPLETED && !more.refund && minutesAgo < AFTER_SALE_MINUTES,
       consult_order_sn: '',
       group_info: more.group
         ? {
@@ -222,6 +229,15 @@ export const localOrders = table<LocalOrder>('localOrders', () => [
   order('9910003', { state: 28, minutesAgo: 180, goods: [[212801, 1]], delivery: 3 }),
   order('9910004', { state: TO_REDEEM, minutesAgo: 1500, goods: [[253501, 2]], delivery: 3, codes: true }),
   order('9910005', { state: 51, minutesAgo: 2900, goods: [[200101, 1]], delivery: 1 }),
+  order('9910009', {
+    state: COMPLETED,
+    minutesAgo: 300,
+    goods: [
+      [210601, 3],
+      [211601, 1],
+    ],
+    privilege: 5,
+  }),
   order('9910006', { state: COMPLETED, minutesAgo: 8700, goods: [[210601, 4]] }),
   order('9910007', {
     state: COMPLETED,
@@ -232,18 +248,92 @@ export const localOrders = table<LocalOrder>('localOrders', () => [
   order('9910008', { state: CANCELLED, minutesAgo: 20000, goods: [[210801, 1]] }),
 ])
 
+interface Placing {
+  delivery: Delivery
+  until: number
+  /** fen */
+  fee: number
+  /** the order as the app has sent it */
+  sent: Record<string, unknown>
+  station?: { name: string; address: string }
+  group?: CommunityGroup
+}
+
+/** Enters the order that somebody has placed, at the prices of the shop. */
+export function newLocalOrder(user: User, shop: Shop, sum: LocalSum, { sent, station, group, ...placing }: Placing) {
+  const { delivery, until, fee } = placing
+  const created = order(String(newId()), { state: TO_PAY, minutesAgo: 0, goods: [], delivery, until, shop })
+  const text = (name: string) => String(sent[name] ?? '')
+  const lines = sum.lines.flatMap(({ sku, count, price, discountPrice, discounted }) => {
+    const full = { ...localLine(sku, count - discounted), productPrice: price / 100, productActualPrice: price / 100 }
+    const less = { ...localLine(sku, discounted), productActualPrice: discountPrice / 100, promotionId: 2 }
+    return [full, less].filter(({ productCount }) => Number(productCount) > 0)
+  })
+  Object.assign(created, { userId: user.userId } satisfies Partial<LocalOrder>)
+  Object.assign(created.orderListInfo, {
+    productList: lines,
+    totalMoney: (sum.goods + fee) / 100,
+    privilege: (sum.full - sum.goods) / 100,
+    remarks: text('buyer_memo'),
+    consult_order_sn: text('consult_order_sn'),
+    group_info: group && {
+      group_id: group.id,
+      group_status: 0,
+      deliver_days: '成团后次日',
+      final_take_type: group.final_take_type,
+      receiver_address: group.receiver_address,
+      receiver_name: group.receiver_name,
+      receiver_mobile: group.receiver_mobile,
+      ...(sent.extraInfo as { group_address: string; group_name: string; group_mobile: string }),
+    },
+  } satisfies Partial<LocalOrder['orderListInfo']>)
+  Object.assign(created.deliveryInfo, {
+    deliveryTime: text('expected_time'),
+    freight: fee / 100,
+    latitude: Number(sent.latitude),
+    longitude: Number(sent.longitude),
+    receiveraddress: text('receiver_address'),
+    receivername: text('receiver_name'),
+    receivermobile: text('receiver_phone'),
+    receiverstate: text('receiver_state'),
+    pickupStationName: station?.name ?? '',
+    pickupStationAddress: station?.address ?? '',
+  } satisfies Partial<LocalOrder['deliveryInfo']>)
+  localOrders.push(created)
+  return created
+}
+
+const STEP = 60_000
+
+/** The buyer gives an order back that the shop has not packed yet, or has not paid for it in time. */
+export function cancelLocalOrder(order: LocalOrder) {
+  const { shopId, productList, payMode, totalMoney } = order.orderListInfo
+  const shop = findShop(shopId)!
+  for (const { productId, productCount } of productList) {
+    // of its goods a shop sells the first SKU
+    const stock = shopStock(shop, findSku(Number(productId) * 100 + 1)!)
+    if (stock) stock.left += Number(productCount)
+  }
+  if (payMode !== '0') order.refundInfo = { refundNo: '', refundState: 3, refundMoney: totalMoney }
+  enter(order, CANCELLED)
+}
+
 function enter(order: LocalOrder, state: number) {
   const { orderListInfo, deliveryInfo } = order
   orderListInfo.state = state
   orderListInfo.is_apply_btn = state === COMPLETED
-  order.until = undefined
+  order.until = state === 22 ? now() + 10 * STEP : undefined
+  // what waits for the buyer stays as it is
+  order.moves = order.moves && ![28, 51, COMPLETED, CANCELLED].includes(state) ? now() + STEP : undefined
   deliveryInfo.nodes.unshift({ message: messages[state]!, createTime: timeText() })
 }
 
 /** All orders as they stand now: whoever has not paid in time has none any more. */
 function currentOrders() {
-  for (const order of localOrders)
-    if (order.orderListInfo.state === TO_PAY && (order.until ?? Infinity) <= now()) enter(order, CANCELLED)
+  for (const order of localOrders) {
+    if (order.orderListInfo.state === TO_PAY && (order.until ?? Infinity) <= now()) cancelLocalOrder(order)
+    if ((order.moves ?? Infinity) <= now()) moveLocalOrder(order)
+  }
   return localOrders
 }
 
@@ -286,7 +376,12 @@ offerPayables(number => {
     financeCode: shopId,
     paid(method) {
       order.orderListInfo.payMode = payModes[method]
+      order.moves = now() + STEP
       moveLocalOrder(order)
+      const user = users.find(({ userId }) => userId === order.userId)!
+      const { group_info, orderId } = order.orderListInfo
+      const amount = Math.round(totalMoney * 100)
+      if (group_info) joinGroup(group_info.group_id, { user, order_sn: orderNo, order_id: Number(orderId), amount })
     },
   }
 })

@@ -1,6 +1,7 @@
 import type { OrderRefund } from '@/utils/mallOrders'
-import { table, time, timeText } from '../core/state'
+import { newId, table, time, timeText } from '../core/state'
 import { findSku, fullName, pictureOf } from './goods'
+import { type GoodsOrder, goodsOrders, type MallVrOrder, vrOrders } from './orders'
 import { LIN } from './users'
 
 /** An after-sale request for delivered goods, as lists and its page read it. Amounts are yuan texts. */
@@ -80,7 +81,45 @@ export function enterRefund(refund: Refund, state: number, at = time()) {
 export function approveRefund(refund: Refund) {
   const next = { 10: refund.refund_type === 2 ? 11 : 20, 12: 20, 20: 30 }[refund.state]
   if (next) enterRefund(refund, next)
+  const order = goodsOrders.find(({ order_id }) => order_id === refund.order_id)
+  // an order whose money is back was never sent
+  if (next === 30 && order?.state === 20) order.state = 0
   return next !== undefined
+}
+
+/** Enters the request of a buyer. */
+export function requestRefund(
+  order: GoodsOrder,
+  lines: GoodsOrder['lines'],
+  wish: Pick<Refund, 'refund_type' | 'refund_amount' | 'reason_info' | 'buyer_message' | 'pic_list'>,
+) {
+  const id = newId()
+  const goods = lines.map(({ rec_id, sku: own, count }) => {
+    const sku = findSku(own)!
+    return { rec_id, sku, name: fullName(sku), picture: pictureOf(sku), count }
+  })
+  const blank = {
+    userId: order.userId,
+    refund_id: id,
+    refund_sn: `7000000000${id}`,
+    order_id: order.order_id,
+    order_sn: order.order_sn,
+    order_state: order.state,
+    is_head: order.periods ? 1 : 0,
+    return_type: wish.refund_type,
+    ...wish,
+    store_name: 'Tavro商城',
+    goods: goods.map(({ picture, name, count }) => ({ goods_image: picture, goods_name: name, goods_num: count })),
+    goods_list: goods.map(({ rec_id, sku, picture, name }) => {
+      return { rec_id, goods_id: sku.id, goods_img_360: picture, goods_name: name }
+    }),
+    express_name: '',
+    invoice_no: '',
+    steps: [{ title: '提交申请', time: timeText() }],
+  }
+  const refund = enterRefund(blank as unknown as Refund, 10)
+  refunds.push(refund)
+  return refund
 }
 
 function refund(id: number, order: number, state: number, type: Refund['refund_type'], skuId: number): Refund {
@@ -188,6 +227,41 @@ export const serviceRefunds = table<ServiceRefund>('serviceRefunds', () => [
   serviceRefund(8203, 4102, 3, 252601),
   serviceRefund(8204, 4101, 4, 251601),
 ])
+
+export function requestServiceRefund(order: MallVrOrder, reason: string) {
+  const id = newId()
+  const { userId, order_id, order_sn, order_amount, goods_id, goods_name, goods_image_url, goods_num, store_name } =
+    order
+  const blank = {
+    userId,
+    refund_sn: `7100000000${id}`,
+    order_id,
+    order_sn,
+    buyer_message: reason,
+    refund_amount: order_amount,
+    steps: [],
+    goods_id,
+    goods_name,
+    goods_image: goods_image_url,
+    goods_num: Number(goods_num),
+    store_name,
+    express_name: '',
+    invoice_no: '',
+  }
+  const refund = enterServiceRefund(blank as unknown as ServiceRefund, 1)
+  serviceRefunds.push(refund)
+  return refund
+}
+
+/** The platform has agreed: the codes of the order are worth nothing any more. */
+export function approveServiceRefund(refund: ServiceRefund) {
+  const order = vrOrders.find(({ order_id }) => order_id === refund.order_id)
+  if (order) {
+    Object.assign(order, { state_desc: '已取消', order_state: '0' })
+    for (const code of order.code_list) Object.assign(code, { vr_state: '2', vr_code_desc: '已退款' })
+  }
+  return enterServiceRefund(refund, 2)
+}
 
 const isOver = (state: number) => [51, 3, 4].includes(state)
 

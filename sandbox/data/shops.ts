@@ -45,12 +45,11 @@ const usual: Omit<Shop, 'code' | 'hospital'> = {
 
 /** What shops differ in, by their codes. The first one never closes. */
 const different: Record<string, Partial<Shop>> = {
-  CW0101: { express: true },
   CW0102: { opens: '09:00', closes: '21:00' },
   CW0103: { grouped: true, advance: 0, notice: '社区团购店，邻居一起买更划算' },
   CW0105: { stopped: true, notice: '店铺盘点中，暂停接单' },
   CW0106: { today: false, notice: '今日骑手已约满，可预约明日送达' },
-  CW0108: { least: 0, fee: 0, notice: '满额包邮，也欢迎到店自提' },
+  CW0108: { least: 0, fee: 0, express: true, notice: '满额包邮，也欢迎到店自提' },
   CW0109: { stations: true, pickup: false, opens: '10:00', closes: '22:00', advance: 0 },
 }
 

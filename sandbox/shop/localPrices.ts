@@ -37,11 +37,11 @@ export const discountedPrice = (sku: Sku) => {
   return discount.price ?? Math.ceil((sku.price * discount.percent!) / 100)
 }
 
-/** What members pay; they get no time discount on top. */
-const memberPrice = (sku: Sku, user?: User) => (isMember(user) ? sku.member : 0)
+/** What members pay: their own price or the time discount, whichever is less; 0 where they pay what everybody does. */
+export const memberPrice = (sku: Sku) => sku.member && Math.min(sku.member, discountedPrice(sku))
 
 function lineOf(sku: Sku, count: number, user?: User): LocalLine {
-  const own = memberPrice(sku, user)
+  const own = isMember(user) ? memberPrice(sku) : 0
   const discount = own ? undefined : timeDiscountOf(sku.spu)
   const discounted = discount ? Math.min(count, discount.perOrder || count, discount.stock ? discount.left : count) : 0
   return { sku, count, price: own || sku.price, discountPrice: discountedPrice(sku), discounted }

@@ -18,7 +18,7 @@ import {
   timeDiscounts,
 } from '../data/shops'
 import { inOrder, matching, wordsOfGoods } from '../shop/lists'
-import { discountedPrice, localSum } from '../shop/localPrices'
+import { discountedPrice, localSum, memberPrice } from '../shop/localPrices'
 import { isMember } from '../shop/prices'
 import { yuan } from '../shop/records'
 
@@ -83,7 +83,9 @@ const shopDetails = (shop: Shop) => ({
       content: '',
     },
   ],
-  promotion_group_activity: shop.grouped ? { take_type: 1, is_show: 1, poster_url: '' } : null,
+  promotion_group_activity: shop.grouped
+    ? { take_type: 1, is_show: 1, poster_url: '/sandbox-picture/banner/邻居一起拼-满额成团-gift@688x1100.png' }
+    : null,
 })
 
 /** What is off one goods. Shops write rates as 850 and prices in fen. */
@@ -133,7 +135,7 @@ function localGoods(sku: Sku) {
     price: yuan(sku.price),
     // a fixed price is the only amount that shops write in fen
     marketing_price: discount?.price ?? yuan(discountedPrice(sku)),
-    vip_price: sku.member ? yuan(sku.member) : '',
+    vip_price: sku.member ? yuan(memberPrice(sku)) : '',
     only_vip_price: sku.member ? yuan(sku.member) : '',
     vip_state: 0,
     weight: sku.weight,
@@ -228,8 +230,9 @@ export default subject({
 
   'GET /product-api/product/detail': call => {
     const shop = wantedShop(call)
-    const ids = call.text('product_id').split(',').map(Number)
-    const found = goodsOf(shop).filter(({ id }) => ids.includes(id))
+    // hospitals name what they recommend by its SKU
+    const ids = (call.text('product_id') || call.text('sku_id')).split(',').map(Number)
+    const found = goodsOf(shop).filter(({ id, skus }) => ids.includes(id) || ids.includes(skus[0]!.id))
     if (!found.length) return call.refuse('该商品已下架')
     const records = found.map(spu => ({
       ...localGoods(spu.skus[0]!),

@@ -36,8 +36,14 @@ export const leavesOf = (tree: Category[]): Leaf[] =>
     })),
   )
 
+/** What a link to a shop wants to see first. */
+export interface Wanted {
+  category_id?: string
+  product_id?: string
+}
+
 /** Categories and goods of the shop that is open: one leaf at a time, in the order of the tree. */
-export function useCatalogue() {
+export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {}) {
   const store = useLocalMallStore()
   const shop = () => store.shopsDetails.finance_code
 
@@ -45,6 +51,7 @@ export function useCatalogue() {
   const state = shallowRef<'loading' | 'failed' | 'ready'>('loading')
   const leaves = computed(() => leavesOf(tree.value))
   const leaf = shallowRef<Leaf>()
+  const isWanted = ({ id, top }: Leaf) => [id, top.id].some(own => String(own) === category_id)
   /** the top category that shows what is under it */
   const unfolded = shallowRef<Category>()
 
@@ -55,7 +62,7 @@ export function useCatalogue() {
         finance_code: shop(),
         channel_id: 1,
         category_id: leaf.value?.id ?? '',
-        product_id: '',
+        product_id: leaf.value && isWanted(leaf.value) ? product_id : '',
         page_index: page,
         page_size: 10,
         category_type: leaf.value?.type ?? 0,
@@ -92,7 +99,8 @@ export function useCatalogue() {
     if (!isLatest()) return
     state.value = reply ? 'ready' : 'failed'
     tree.value = reply?.data ?? []
-    if (leaves.value[0]) await show(leaves.value[0])
+    const first = leaves.value.find(isWanted) ?? leaves.value[0]
+    if (first) await show(first)
   }
   watch(shop, code => code && load(), { immediate: true })
 

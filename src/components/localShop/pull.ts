@@ -1,5 +1,4 @@
 import { onScopeDispose, type ShallowRef, shallowRef } from 'vue'
-import { usePage } from '@/platform/pageEvents'
 
 type Step = 1 | -1
 interface Pull {
@@ -22,7 +21,6 @@ const limited = (box: HTMLElement) => Math.max(0, Math.min(box.scrollTop, box.sc
  */
 export function usePull(column: Readonly<ShallowRef<HTMLElement | null>>, { allowed, turn }: Pull) {
   const hint = shallowRef<{ step: Step; text: string }>()
-  const page = usePage()
   let start = 0
   let offset = 0
   let scrolls = false
@@ -30,7 +28,12 @@ export function usePull(column: Readonly<ShallowRef<HTMLElement | null>>, { allo
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 
-  const offsets = () => (column.value ? limited(column.value) : 0) + (page.scroller ? limited(page.scroller) : 0)
+  /** of the column and of all that scrolls around it */
+  function offsets() {
+    let sum = 0
+    for (let box = column.value; box; box = box.parentElement) sum += limited(box)
+    return sum
+  }
   const later = (work: () => void) => (timer = setTimeout(work, 1000))
   const hide = () => (hint.value = undefined)
 

@@ -1,0 +1,80 @@
+import type { Call } from '../core'
+import { now, timeText } from '../core'
+import { findGroup, groupState, secondsLeft } from '../data/communityGroups'
+import { findSku } from '../data/goods'
+import { type LocalOrder, newLocalOrder } from '../data/localOrders'
+import { findShop, goodsOf, hoursOf, needsPrescription, type Shop, shopsAround, shopStock } from '../data/shops'
+import { stationsOf } from '../data/stations'
+import { localSum } from './localPrices'
+
+const PICKUP = 3
+const PAY_MINUTES = 15
+const [OUT_OF_STOCK, OFF_THE_SHELF] = [1, 3]
+
+interface SentLine {
+  sku: unknown
+  number: number
+}
+
+function takesOrders(shop: Shop) {
+  const { open, close } = hoursOf(shop)
+  const seconds = now() / 1000
+  if (shop.stopped) return false
+  return (seconds >= open && seconds <= close) || shop.advance > 0
+}
+
+/** Creates the order of a shop at the shop's own prices, or says what has changed since the buyer looked. */
+export function commitShopOrder(call: Call) {
+  const { body, me, headers, answer, refuse, json } = call
+  const sent = (body.order ?? {}) as Record<string, unknown>
+  const lines = ((body.order_products ?? []) as SentLine[]).map(({ sku, number }) => ({ sku, count: Number(number) }))
+  const no = (code: number, message: string, more = {}) => json({ code, message, ...more })
+
+  const shop = findShop(sent.shop_id)
+  if (!shop) return refuse('店铺不存在')
+  if (!lines.length) return refuse('请选择商品')
+  if (!takesOrders(shop)) return no(4002, '店铺已打烊')
+  const isPickup = Number(sent.order_type) === PICKUP
+  if (isPickup && !shop.pickup) return no(4008, '店铺关闭了自提服务')
+
+  const sold = goodsOf(shop)
+  const cannot_products = lines.flatMap(({ sku: sku_id, count }) => {
+    const sku = findSku(sku_id)
+    if (!sku || !sold.includes(sku.spu)) return { sku_id, status: OFF_THE_SHELF }
+    return (shopStock(shop, sku)?.left ?? 0) < count ? { sku_id, status: OUT_OF_STOCK } : []
+  })
+  if (cannot_products.length) return no(4004, '部分商品无法购买', { cannot_products })
+  const hasDrugs = lines.some(({ sku }) => needsPrescription(findSku(sku)!.spu))
+  if (hasDrugs && !sent.consult_order_sn) return refuse('处方药品需先问诊开方')
+
+  const group = findGroup(headers.group_id)
+  if (headers.group_id && (!group || groupState(group) === 2 || !secondsLeft(group)))
+    return refuse('拼团已结束，请参加其他团')
+  if (shop.grouped && !group) return refuse('该店铺仅支持社区团购')
+
+  const place = { lat: Number(sent.latitude), lng: Number(sent.longitude) }
+  if (!isPickup && !shop.express && !shopsAround(place).some(near => near.shop === shop))
+    return no(4001, '收货地址超出配送范围')
+  if (!isPickup && !/^1\d{10}$/.test(String(sent.receiver_phone))) return refuse('请填写正确的手机号')
+  if (!sent.expected_time) return refuse('请选择送达时间')
+  const station = stationsOf(shop, place).find(({ id }) => id === Number(sent.pickup_station_id))
+  if (shop.stations && !isPickup && !station) return refuse('请选择配送站')
+
+  const sum = localSum(shop, lines, me, isPickup ? undefined : place)
+  const fee = isPickup ? 0 : sum.fee
+  if (sum.goods !== Number(sent.goods_total) || fee !== Number(sent.freight))
+    return no(4006, '商品价格或者配送费发生改变')
+  if (!isPickup && sum.goods < shop.least) return refuse('商品金额低于起送价')
+
+  for (const { sku, count } of sum.lines) shopStock(shop, sku)!.left -= count
+  const order: LocalOrder = newLocalOrder(me, shop, sum, {
+    delivery: isPickup ? PICKUP : shop.express && !shopsAround(place).some(near => near.shop === shop) ? 1 : 2,
+    until: now() + PAY_MINUTES * 60_000,
+    fee,
+    sent,
+    station,
+    group,
+  })
+  const { orderNo: order_sn, orderId: order_id } = order.orderListInfo
+  return answer(null, { order_sn, order_id, pay_sn: order_sn, create_time: timeText() })
+}

@@ -1,0 +1,178 @@
+import type { Id } from '@/store/types'
+import type { LocalOrderItem, LocalOrderLine } from '@/utils/localOrders'
+
+/** One order as its page reads it. Amounts are yuan. */
+export interface LocalOrderDetail {
+  /** of the state, when it has a limit */
+  remainSeconds?: number
+  orderListInfo: LocalOrderItem & {
+    createDateTime?: string
+    /** taken off */
+    privilege?: Id
+    shop_address?: string
+    shopMobile?: string
+    payMode?: Id
+    remarks?: string
+    is_apply_btn?: unknown
+    enable_cancel?: unknown
+    no_display_after_payment?: unknown
+    consult_order_sn?: string
+    group_info?: GroupInfo | null
+  }
+  deliveryInfo: {
+    /** 1 by post, 2 a rider, 3 fetched by the buyer, 4 the shop itself */
+    deliveryType: Id
+    deliveryTypeName?: string
+    deliveryTime?: string
+    freight?: Id
+    latitude?: Id
+    longitude?: Id
+    shopLatitude?: Id
+    shopLongitude?: Id
+    receiveraddress?: string
+    receivername?: string
+    receivermobile?: string
+    receiverstate?: string
+    pickupStationName?: string
+    pickupStationAddress?: string
+    express?: Parcel[] | null
+    nodes?: { message: string; createTime: string }[] | null
+    deliveryId?: string
+    deliveryOrderId?: string
+    deliveryServiceCode?: string
+  }
+  refundInfo?: { refundNo?: string; refundState: Id; refundMoney: Id } | null
+  refundProductList?: { refundCount: Id }[] | null
+}
+
+/** What a parcel is called; also on the pages that follow it. */
+export interface Parcel {
+  express_no: string
+  express_name: string
+  num?: Id
+}
+
+/** The order was made in a group of neighbours. */
+interface GroupInfo {
+  group_id: Id
+  /** 0 running, 1 succeeded, else failed */
+  group_status: number
+  deliver_days?: string
+  /** 1 the leader takes the goods for all */
+  final_take_type?: number
+  receiver_address?: string
+  receiver_name?: string
+  receiver_mobile?: string
+  group_address?: string
+  group_name?: string
+  group_mobile?: string
+}
+
+export type LocalAction = 'cancel' | 'toPay' | 'apply' | 'confirm'
+
+export const actionTexts: Record<LocalAction, string> = {
+  cancel: '取消订单',
+  toPay: '立即支付',
+  apply: '申请退款',
+  confirm: '确认收货',
+}
+
+export const codesOf = ({ productList }: { productList: LocalOrderLine[] }) =>
+  productList.flatMap(({ verifyCodeList }) =>
+    (verifyCodeList ?? []).map((code, index) => ({ ...code, number: index + 1 })),
+  )
+
+export const isPosted = ({ deliveryInfo }: LocalOrderDetail) => Number(deliveryInfo.deliveryType) === 1
+export const isFetched = ({ deliveryInfo }: LocalOrderDetail) => Number(deliveryInfo.deliveryType) === 3
+/** The goods wait in the shop, or are being packed for it. */
+export const waitsInShop = ({ orderListInfo }: LocalOrderDetail) => [28, 29].includes(Number(orderListInfo.state))
+
+const REFUND_CLOSED = 2
+/** money is back, or it was refused */
+const REFUND_OVER = [3, 8]
+/** A shop that does not accept an order may be left in the last minutes of its time. */
+const LAST_SECONDS = 180
+
+const plain: Record<number, LocalAction[] | undefined> = {
+  10: ['cancel', 'toPay'],
+  20: ['cancel'],
+  24: ['apply'],
+  25: ['apply', 'confirm'],
+  26: ['apply', 'confirm'],
+  27: ['apply'],
+  28: ['apply', 'confirm'],
+  29: ['apply'],
+  33: ['apply'],
+  50: ['cancel'],
+  51: ['apply', 'confirm'],
+}
+
+function allowed(order: LocalOrderDetail, seconds: number): LocalAction[] {
+  const { orderListInfo, deliveryInfo, refundInfo, refundProductList, remainSeconds = 0 } = order
+  const state = Number(orderListInfo.state)
+  const refund = refundInfo ? Number(refundInfo.refundState) : undefined
+  const isClosed = refund === REFUND_CLOSED
+  const usual = plain[state] ?? []
+  switch (state) {
+    case 22: {
+      const isLate = remainSeconds > 0 && seconds <= LAST_SECONDS
+      const mayLeave = isLate || (deliveryInfo.pickupStationName && orderListInfo.enable_cancel)
+      return mayLeave && !isClosed ? ['cancel'] : []
+    }
+    case 23:
+      return seconds > 0 || isClosed ? [] : ['apply']
+    case 24:
+    case 25:
+    case 26:
+      return isClosed ? [] : usual
+    case 28:
+    case 29:
+    case 33:
+      return usual
+    case 30: {
+      const isOpen = orderListInfo.is_apply_btn || codesOf(orderListInfo).some(code => !Number(code.verifyStatus))
+      return isOpen && !isClosed ? ['apply'] : []
+    }
+    case 27:
+      return refundInfo?.refundNo && !REFUND_OVER.includes(refund!) ? [] : usual
+  }
+  if (refund !== undefined && !(REFUND_OVER.includes(refund) && refundProductList)) return []
+  return state === 50 && isPosted(order) ? [] : usual
+}
+
+/** What the buyer can do now; `seconds` are left of the state's time. */
+export const actionsOf = (order: LocalOrderDetail, seconds: number) =>
+  allowed(order, seconds).filter(
+    action => !order.orderListInfo.no_display_after_payment || !['cancel', 'apply'].includes(action),
+  )
+
+const refundTexts: Record<number, string | undefined> = {
+  1: '退款中',
+  2: '退款关闭',
+  3: '退款成功',
+  6: '退款中',
+  7: '退款中',
+  8: '退款失败',
+}
+export const refundText = (state: Id) => refundTexts[Number(state)] ?? ''
+
+const payModes: Record<string, string | undefined> = {
+  1: '支付宝',
+  2: '微信',
+  3: '美团',
+  4: '其他',
+  5: '饿了么',
+  6: '京东支付',
+  8: '储值卡',
+}
+export const payModeText = (mode?: Id) => payModes[String(mode)] ?? ''
+
+/** Where the order has been, the latest first. */
+export const stepsOf = ({ deliveryInfo }: LocalOrderDetail) =>
+  (deliveryInfo.nodes ?? [])
+    .filter(({ message }) => message !== '调度中')
+    .map(({ message, createTime }) => ({
+      title: message === '商家终审完成自动发起退款申请' ? '退款成功' : message,
+      time: createTime,
+    }))
+    .sort((a, b) => b.time.localeCompare(a.time))

@@ -1,0 +1,190 @@
+import { shallowRef } from 'vue'
+import { $conf } from '@/config/subscribe'
+import { oneAtATime } from '@/hooks/guards'
+import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
+import { onUnload } from '@/platform/pageEvents'
+import { decoratePromise } from '@/platform/result'
+import { getStorageSync } from '@/platform/storage'
+import { useLocalMallStore } from '@/store/localMall'
+import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
+import { accepted } from '@/utils/accepted'
+import { $api } from '@/utils/api'
+import { $http } from '@/utils/appRequest'
+import { codeOf, field } from '@/utils/appRequest/outcomes'
+import { readReply, tellRefusal } from '@/utils/askFor'
+import { yuan2fen } from '@/utils/money'
+import { openPayment } from '@/utils/openPayment'
+import { isAnswerLost } from '@/utils/payment/answers'
+import { showOrderMayExist } from '@/utils/payment/orders'
+import { push } from '@/utils/router'
+import { wechat } from '@/utils/wechat'
+import { orderOf } from './order'
+import type { Checkout } from './useCheckout'
+
+export interface RefusedGoods {
+  sku_id: Id
+  /** 1 out of stock, 2 and 4 no longer valid, 3 taken off the shelf */
+  status: number
+}
+interface Created {
+  order_sn: string
+  create_time?: string
+}
+
+/** Says what is missing; the order waits for it. */
+function tell(text: string) {
+  showToast(text)
+  return false
+}
+const isPhone = (text: string) => /^1\d{10}$/.test(text.trim())
+
+/** Places the order of a checkout, once, and hands it over to payment. */
+export function useOrder(checkout: Checkout, memo: () => string) {
+  const { query, isHospital, isPickup, check, receiver, quote, shop } = checkout
+  const [root, mall, store] = [useRootStore(), useMallStore(), useLocalMallStore()]
+  /** goods that the shop does not sell as they are in the order */
+  const refused = shallowRef<RefusedGoods[]>([])
+
+  const chooseAddress = () =>
+    push({
+      path: '/app/local/area/mall-area-list',
+      query: { currentSelectedId: checkout.address.value?.address_id },
+    })
+
+  /** Whether everything is there that the order needs. If not, the buyer has been told. */
+  async function isReady() {
+    if (!checkout.ordered.value.length) return tell('购物车里没有可以购买的商品')
+    const seen = checkout.payable.value
+    if (!quote.value && !(await checkout.price())) return tell('订单金额没有算出来，请重试')
+    if (checkout.isAsking.value) return tell('正在计算金额，请稍候')
+    if (seen !== checkout.payable.value) return tell('订单金额有更新，请确认后再提交')
+    if (checkout.missing.value.length) {
+      refused.value = checkout.missing.value.map(({ sku_id, isInvalid }) => ({
+        sku_id,
+        status: isInvalid === 0 ? 3 : 1,
+      }))
+      return false
+    }
+    if (isPickup.value) return isPhone(checkout.phone.value) ? check.keepPickup() : tell('请输入有效的手机号')
+    return mayBeDelivered()
+  }
+
+  async function mayBeDelivered() {
+    if (yuan2fen(shop.value?.min_charge ?? 0) > quote.value!.actualMoneyByMinUnit) {
+      const answer = await showModal({ content: '商品金额低于起送价', cancelText: '再想想', confirmText: '返回门店' })
+      if (answer === 'confirm') check.toShop()
+      return false
+    }
+    if (!check.isOpen()) return false
+    const { latitude, longitude } = receiver.value ?? {}
+    const needsOwn = checkout.isCollected.value && !checkout.address.value
+    if (needsOwn || !(latitude && longitude)) return tell('请选择收货地址')
+    if (checkout.hasStations.value && !checkout.station.value) return tell('非常抱歉，附近无配送站，无法下单')
+    if (!checkout.expected()) return tell('请选择送达时间')
+    return checkout.hasStations.value || query.groupId ? true : check.keepDelivery()
+  }
+
+  function body() {
+    const { avatarUrl: avatar_url = '', nickName: nick_name = '' } =
+      (query.groupId && getStorageSync<{ avatarUrl?: string; nickName?: string }>('wx_userinfo')) || {}
+    const own = checkout.isCollected.value ? checkout.address.value : undefined
+    const dis_member_id = query.dis_member_id || mall.dis_member_id || ''
+    const who = receiver.value ?? {
+      latitude: 0,
+      longitude: 0,
+      receiver_address: '',
+      receiver_name: '',
+      receiver_phone: '',
+    }
+    return orderOf({
+      shop: shop.value!,
+      lines: checkout.ordered.value,
+      quote: quote.value!,
+      receiver: isPickup.value ? { ...who, receiver_phone: checkout.phone.value.trim() } : who,
+      isPickup: isPickup.value,
+      channel_id: checkout.channel_id,
+      expected_time: checkout.expected(),
+      pickup_station_id: checkout.hasStations.value ? (checkout.station.value?.id ?? null) : null,
+      buyer_memo: memo(),
+      consult_order_sn: query.consult_order_sn ?? '',
+      dis_id: dis_member_id ? undefined : mall.dis_id,
+      extraInfo: {
+        group_mobile: own?.mob_phone ?? '',
+        group_name: own?.true_name ?? '',
+        group_address: own ? `${own.area_info ?? ''}${own.address ?? ''}` : '',
+        avatar_url,
+        nick_name: avatar_url && nick_name,
+        dis_member_id,
+        dis_shop_id: query.dis_member_id ? checkout.code : '',
+        dis_member_from: mall.dis_member_from,
+      },
+    })
+  }
+
+  /** What the shop says against the order, by its code. */
+  async function refuse(reason: unknown) {
+    const code = [reason, field(reason, 'data')].map(part => codeOf(part)).find(found => !Number.isNaN(found))
+    const goods = [reason, field(reason, 'data')].map(part => field(part, 'cannot_products')).find(Array.isArray) as
+      RefusedGoods[] | undefined
+    if (code === 4001) {
+      const content = '收货地址超出配送范围'
+      if (checkout.isPlaceGiven) {
+        const answer = await showModal({ content, showCancel: false, confirmText: '返回店铺' })
+        if (answer === 'confirm') check.toShop()
+        return
+      }
+      const answer = await showModal({ content, cancelText: '返回店铺', confirmText: '修改收货地址' })
+      if (answer === 'confirm') chooseAddress()
+      if (answer === 'cancel') check.toShop()
+    } else if (code === 4002) await check.leave('下手晚了，店铺已打烊')
+    else if (code === 4003) await check.leave('店铺关闭了Tavro到家服务')
+    else if ((code === 4004 || code === 4005) && goods?.length) refused.value = goods
+    else if (code === 4006 || code === 4007) {
+      await checkout.refreshGoods()
+      await checkout.price()
+      const what = isPickup.value ? '商品价格' : '商品价格或者配送费'
+      await showModal({ content: `${what}发生改变，请查看后再次提交订单`, showCancel: false, confirmText: '我知道了' })
+    } else if (code === 4008) {
+      const content = '店铺关闭了自提服务'
+      const answer = await showModal({ content, showCancel: false, confirmText: '选择同城配送' })
+      if (answer === 'confirm') isPickup.value = false
+    } else tellRefusal(reason)
+  }
+
+  /** The cart has become an order; it goes with the page, so that the buyer does not see it vanish. */
+  let isOrdered = false
+  onUnload(() => {
+    if (!isOrdered || isHospital || store.shopsDetails.finance_code !== checkout.code) return
+    store.CLEAR_SHOP_LIST()
+    store.CLEAR_SHOPS_DETAILS()
+  })
+
+  const submit = oneAtATime(async () => {
+    if (!(await isReady())) return
+    if (query.groupId || checkout.hasStations.value)
+      await decoratePromise(wechat.subscribeMessage($conf.templateId.groupPurchase))
+    showLoading('正在提交订单')
+    const headers = query.groupId ? { group_id: query.groupId } : undefined
+    const [reason, reply] = await readReply(
+      $http.local.post<Created>($api.setOrdersubmit, body(), { headers, silent: true, hideError: true }),
+      accepted,
+    )
+    if (reason || !reply?.order_sn) {
+      hideLoading()
+      if (!reason || isAnswerLost(reason)) return showOrderMayExist({ pageType: 'shop' })
+      return refuse(reason)
+    }
+    const { order_sn } = reply
+    const fen = checkout.payable.value!
+    void decoratePromise(root.setPageLink({ order_sn }))
+    void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 3, amount: fen }))
+    isOrdered = true
+    const order = { kind: 'shop' as const, orderSn: order_sn, fen, financeCode: checkout.code, hasGroup: 1 }
+    await openPayment(order, { cashier: 'replace', checkstand: 'replace' })
+    hideLoading()
+  })
+
+  return { submit, refused, chooseAddress }
+}

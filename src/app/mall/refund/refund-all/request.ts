@@ -1,0 +1,100 @@
+import { $conf } from '@/config/subscribe'
+import { type MallRefundForm, readLineForm, type RefundLine, type RefundOrder } from '@/components/afterSale/mallForms'
+import { quiet, type Reason } from '@/components/afterSale/mallRefunds'
+import type { PageQuery } from '@/platform/pages'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+import { askFor, demand } from '@/utils/askFor'
+import { registerNotices } from '@/utils/orderNotices'
+
+/** Values of `periodHead`: the rest of a purchase in periods, or one line of it. */
+const ALL_PERIODS = '1'
+export const ONE_LINE = '2'
+
+interface RefundForm {
+  order: RefundOrder
+  lines: RefundLine[]
+  /** yuan that the mall gives back */
+  amount?: string
+  reasons: Reason[]
+  /** what the request says that is changed now */
+  saved?: MallRefundForm
+}
+
+interface Saved {
+  buyer_message?: string
+  refund_pic?: { pic: string }[] | null
+  reason_id?: string
+  reason_list?: Reason[] | null
+}
+
+export async function askForm({
+  orderId,
+  order_goods_id,
+  periodHead,
+  returnId,
+}: PageQuery): Promise<RefundForm | undefined> {
+  const wanted = { order_id: orderId, type: returnId ? 'edit' : '' }
+  if (periodHead === ONE_LINE) {
+    const [ask, read] = readLineForm({ ...wanted, order_goods_id })
+    const form = read(await demand(ask()))
+    return form && { order: form.order, lines: [form.goods], amount: form.goods.goods_pay_price, reasons: form.reasons }
+  }
+  if (periodHead === ALL_PERIODS) {
+    type Reply = MallReply<{ order?: RefundOrder; goods_list?: RefundLine[] }>
+    const { datas } = await demand($http.mall.get<Reply>($api.getPeriodRefundAllList, wanted, quiet))
+    const { order, goods_list = [] } = datas
+    return order && { order, lines: goods_list.slice(0, 1), amount: order.allow_refund_amount, reasons: [] }
+  }
+  type Reply = MallReply<{ order_info?: RefundOrder; reason_info?: Saved | null }>
+  const { datas } = await demand($http.mall.get<Reply>($api.member_order, wanted, quiet))
+  const { order_info: order, reason_info: saved } = datas
+  return (
+    order && {
+      order,
+      lines: order.goods_list ?? [],
+      amount: order.real_pay_amount,
+      reasons: saved?.reason_list ?? [],
+      saved: saved
+        ? {
+            reason: saved.reason_id,
+            message: saved.buyer_message ?? '',
+            pictures: (saved.refund_pic ?? []).map(({ pic }) => pic),
+          }
+        : undefined,
+    }
+  )
+}
+
+export async function sendOrderRefund({ order, form }: { order: RefundOrder; form: MallRefundForm }) {
+  await registerNotices($conf.templateId.spellReturn, order.order_sn)
+  const { reason: reason_id = '', message: buyer_message, pictures: refund_pic } = form
+  const wish = { order_id: order.order_id, order_goods_id: '', refund_amount: '', goods_num: '', refund_type: '' }
+  const call = $http.mall.post<MallReply>(
+    $api.refundAll,
+    { ...wish, reason_id, buyer_message, refund_pic },
+    { hideError: true },
+  )
+  return Boolean(await askFor(call))
+}
+
+export async function editRefund({
+  query,
+  form,
+  reasons,
+}: {
+  query: PageQuery
+  form: MallRefundForm
+  reasons: Reason[]
+}) {
+  const { reason: reason_id = '', message: buyer_message, pictures: refund_pic } = form
+  const wish = {
+    order_id: query.orderId,
+    refund_id: query.returnId,
+    reason_id,
+    reason_info: reasons.find(reason => reason.reason_id === reason_id)?.reason_info ?? '',
+    buyer_message,
+    refund_pic,
+  }
+  return Boolean(await askFor($http.mall.post<MallReply>($api.refundEdit, wish, { hideError: true })))
+}

@@ -1,0 +1,12 @@
+import { oneAtATime } from '@/hooks/guards'
+import { showModal, showToast } from '@/platform/feedback'
+import { askFor } from '@/utils/askFor'
+import { cancelVrRefundApi } from '@/utils/services/mall'
+
+/** Takes a request for the money of a service back, once the user has confirmed it. */
+export const useCancel = (reload: () => unknown) =>
+  oneAtATime(async (refund_sn: string) => {
+    if ((await showModal({ content: '确定取消退款吗？' })) !== 'confirm') return
+    if (await askFor(cancelVrRefundApi({ refund_sn }, { hideError: true }))) showToast('取消成功')
+    await reload()
+  })

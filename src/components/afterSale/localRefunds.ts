@@ -1,0 +1,72 @@
+import { showModal, showToast } from '@/platform/feedback'
+import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type Reply } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
+
+/* After-sale requests for orders of shops nearby, as their service sends them. Amounts are yuan. */
+
+export interface LocalRefundGoods {
+  image?: string
+  product_name: string
+  specs?: string
+  number: number
+  price: Id
+  pay_price: Id
+  /** above 0 a promotion applied */
+  promotion_id?: Id
+}
+
+export interface LocalRefund {
+  refund_sn: string
+  order_sn: string
+  /** 1 money back, 2 the goods go back as well */
+  refundtype: Id
+  status?: Id
+  status_text?: string
+  can_revoke?: Id
+  /** the number of the parcel is awaited */
+  need_express?: Id
+  /** in a list */
+  product?: LocalRefundGoods[] | null
+  /** on its page */
+  refund_product?: LocalRefundGoods[] | null
+  /** seconds */
+  remaining_time?: Id
+  return_address?: { name?: string; phone?: string; address?: string } | null
+  express_no?: string
+  express_name?: string
+  refund_amount?: Id
+  refund_reason?: string
+  refund_logs?: { title: string; desc?: string; time: string }[] | null
+}
+
+export const refundTypeText = (type: Id) => (Number(type) === 2 ? '退货退款' : '仅退款')
+
+/** Takes a request back, once the user has confirmed it. Answers whether it was tried. */
+export async function withdraw(refund_order_sn: string) {
+  const question = { title: '提示', content: '确定要撤销吗？', confirmColor: '#ECA624' }
+  if ((await showModal(question)) !== 'confirm') return false
+  const wish = { operation_user: useRootStore().userinfo.wechatMobile, refund_order_sn }
+  if (await askFor($http.local.post<Reply>($api.aftersaleRefundCancel, wish, { hideError: true }))) showToast('已撤销')
+  return true
+}
+
+export async function askLocalCarriers() {
+  type Companies = { dataList?: { id: Id; company: string }[] | null }
+  const quiet = { silent: true, hideError: true }
+  const { dataList } = await $http.local.get<Companies>($api.getAftersaleExpresscompanylist, {}, quiet)
+  return (dataList ?? []).map(({ id, company: name }) => ({ id, name }))
+}
+
+/** Tells the shop which parcel brings the goods back. */
+export async function sendLocalShipment(
+  { order_sn: order_id, refund_sn }: Pick<LocalRefund, 'order_sn' | 'refund_sn'>,
+  { carrier, number: express_no }: { carrier: Id; number: string },
+) {
+  const shipment = { express_company_id: Number(carrier), express_info: '', express_no, order_id, refund_sn }
+  const reply = await askFor($http.local.post<Reply>($api.aftersaleExpressinfoupdate, shipment, { hideError: true }))
+  if (reply) showToast('操作成功')
+  return Boolean(reply)
+}

@@ -1,0 +1,109 @@
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+
+/* After-sale requests of the mall, as its service sends them. Amounts are yuan texts. */
+
+export interface RefundGoods {
+  goods_name: string
+  goods_image?: string
+  goods_img_360?: string
+  goods_num?: Id
+}
+
+/** For goods that were delivered, or were to be. */
+export interface MallRefund {
+  refund_id: Id
+  refund_sn: string
+  order_id: Id
+  order_sn: string
+  order_state?: Id
+  /** 1: the main order of a purchase in periods */
+  is_head?: Id
+  /** 1 money back, 2 the goods go back as well */
+  refund_type: Id
+  return_type?: Id
+  refund_amount: string
+  reason_info?: string
+  express_name?: string
+  invoice_no?: string
+  seller_state?: string
+  /** "2" agreed */
+  seller_state_v?: Id
+  seller_message?: string
+  admin_state?: string
+  /** 1: can still be taken back */
+  admin_state_v?: Id
+  admin_message?: string
+  /** 1 with the buyer, 2 sent back */
+  goods_state_v?: Id
+  state: Id
+  state_text?: string
+  state_tips?: string
+  /** seconds */
+  state_deadline?: Id
+  steps?: { title: string; time: string }[] | null
+  goods?: RefundGoods[] | null
+  goods_list?: (RefundGoods & { rec_id: Id })[] | null
+  goods_num?: Id
+  goods_name?: string
+  goods_img_360?: string
+  store_name?: string
+}
+
+/** For a service or a card. */
+export interface ServiceRefund {
+  refund_sn: string
+  order_id: Id
+  order_sn: string
+  /** 1 under review, 2 agreed, 3 refused, 4 taken back */
+  state: Id
+  state_text?: string
+  buyer_message?: string
+  refund_amount: string
+  admin_state_text?: string
+  admin_message?: string
+  steps?: { title: string; desc?: string; time: string }[] | null
+  state_deadline?: Id
+  goods_name: string
+  goods_image?: string
+  goods_num: Id
+  store_name?: string
+  express_name?: string
+  invoice_no?: string
+}
+
+/** What a page of refund lists and forms must not let the client report a second time. */
+export const quiet = { silent: true, hideError: true }
+
+export interface Reason {
+  reason_id: string
+  reason_info: string
+}
+/** A full list of reasons ends with one for everything else. */
+export const withOther = (reasons: Reason[] = []) =>
+  reasons.length === 5 ? [...reasons, { reason_id: '0', reason_info: '其他' }] : reasons
+
+export const cancelRefund = (refund_id: Id, order_id: Id) =>
+  $http.mall.post<MallReply>($api.refundCancel, { refund_id, order_id }, { hideError: true })
+
+interface Carrier {
+  express_id: Id
+  express_name: string
+}
+/** Who can bring goods back to the store. */
+export async function askCarriers(return_id: Id) {
+  const reply = await $http.mall.get<MallReply<{ express_list?: Carrier[] | null }>>(
+    $api.getReturnInitInfo,
+    { return_id },
+    quiet,
+  )
+  return (reply.datas.express_list ?? []).map(({ express_id, express_name }) => ({
+    id: express_id,
+    name: express_name,
+  }))
+}
+export const sendShipment = (
+  return_id: Id,
+  { carrier: express_id, number: invoice_no }: { carrier: Id; number: string },
+) => $http.mall.post<MallReply>($api.saveReturnExpress, { return_id, express_id, invoice_no }, { hideError: true })
