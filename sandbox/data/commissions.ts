@@ -48,6 +48,9 @@ export const hasCommission = ({ userId }: User) => userId === LIN
 
 const sumOf = (list: { cash_out: number }[]) => list.reduce((sum, { cash_out }) => sum + cash_out, 0)
 
+/** Where the money goes: the distribution programme knows it. */
+export const accountOf = (user: User) => (hasCommission(user) ? account : {})
+
 export function groupsInMonth(user: User, year: number, month: number) {
   const prefix = `${year}-${String(month).padStart(2, '0')}`
   return communityGroups.filter(
@@ -78,7 +81,7 @@ export function commissionOf(user: User) {
   return {
     commission_cash: earned - sumOf(own.filter(({ status }) => status !== 2)),
     commission_frozen: frozen,
-    ...account,
+    ...accountOf(user),
   }
 }
 
@@ -96,4 +99,3 @@ export function withdraw(user: User, cash_out: number): string | undefined {
     memo: '',
   })
 }
-export const accountOf = () => account

@@ -2,8 +2,10 @@ import { now, table, time, timeText } from '../core/state'
 import { findSku, pictureOf, type Sku, specText, takeStock } from '../data/goods'
 import type { GoodsOrder } from '../data/orders'
 import { groupBuys, groupPrice, openGroups } from '../data/promotions'
+import { approveServiceRefund, enterRefund, requestRefund, requestServiceRefund } from '../data/refunds'
 import { type User, users } from '../data/users'
 import { cancelOrder, groupOrders } from './orders'
+import { yuan } from './records'
 import { type ServiceOrder, serviceOrders } from './serviceOrders'
 
 /* People who buy together: groups that were open from the start, and those that users have opened with an order. */
@@ -13,6 +15,9 @@ const UNPAID = 10
 const RUNNING = 20
 const COMPLETE = 30
 const FAILED = 40
+
+/** of a refund */
+const REFUNDED = 30
 
 const OPEN_HOURS = 24
 
@@ -37,13 +42,18 @@ interface Member {
 
 const isSent = (order: GoodsOrder | ServiceOrder): order is GoodsOrder => 'lines' in order
 
+/** Ends an order; who has paid gets the money back, and finds it among their refunds. */
 function endOrder(order: GoodsOrder | ServiceOrder, failed?: true) {
+  const reason = failed ? '拼团未成功' : '不想等了'
   if (failed) order.group = { ...order.group!, failed }
   if (!isSent(order)) {
     takeStock([{ sku: order.goods_id, count: -Number(order.goods_num) }])
-    Object.assign(order, { order_state: '0', state_desc: '已取消', code_list: [] })
+    if (order.order_state === String(UNPAID)) Object.assign(order, { order_state: '0', state_desc: '已取消' })
+    else approveServiceRefund(requestServiceRefund(order, reason))
   } else if (!cancelOrder(order)) {
     takeStock(order.lines.map(({ sku, count }) => ({ sku, count: -count })))
+    const wish = { refund_type: 1 as const, refund_amount: yuan(order.amount), reason_info: reason }
+    enterRefund(requestRefund(order, order.lines, { ...wish, buyer_message: '', pic_list: [] }), REFUNDED)
     order.state = 0
   }
 }

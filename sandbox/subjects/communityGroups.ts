@@ -21,7 +21,6 @@ import { findSku, goods, pictureOf, specText } from '../data/goods'
 import { localOrders } from '../data/localOrders'
 import { findShop } from '../data/shops'
 
-const RUNNING = 0
 const OPEN_HOURS = 48
 /** of members that the page of a group shows at first */
 const FEW = 6
@@ -95,9 +94,6 @@ export default subject({
     const final_take_type = number('final_take_type') === 1 ? 1 : 0
     if (final_take_type && !(text('receiver_address') && text('receiver_mobile') && number('lat')))
       return refuse('请选择收货地址')
-    const isOpen = ({ userId, finance_code }: CommunityGroup) => userId === me.userId && finance_code === shop.code
-    if (communityGroups.some(group => isOpen(group) && groupState(group) === RUNNING))
-      return refuse('您在该门店还有进行中的团，先去邀请邻居吧')
     const group: CommunityGroup = {
       id: newId(),
       userId: me.userId,
@@ -192,7 +188,7 @@ export default subject({
     const own = cashouts.filter(entry => entry.userId === call.me.userId && (status < 0 || entry.status === status))
     return paged(
       call,
-      own.map(entry => ({ ...entry, ...accountOf() })),
+      own.map(entry => ({ ...entry, ...accountOf(call.me) })),
       5,
     )
   },

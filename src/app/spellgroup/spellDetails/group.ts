@@ -2,7 +2,7 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'
-import { CANCELLED, COMPLETE, FAILED, type GroupOrder, RUNNING, stateOf, UNPAID } from '../groups'
+import { COMPLETE, FAILED, type GroupOrder, RUNNING, stateOf, UNPAID } from '../groups'
 
 /** A group as one of its members sees it, or somebody with a link to it. */
 export interface Group extends GroupOrder {
@@ -76,11 +76,11 @@ export function buttonsOf(group: Group): GroupButton[] {
   }
 }
 
-/** A line under the members. */
-export function noteOf(group: Group) {
-  if (stateOf(group) !== RUNNING) return ''
-  if (Number(group.is_add_group) === 1) return '分享3个群，拼团成功率95%'
-  return `说明：需${group.max_participant_number}人可拼团成功，时间结束后如人数不足，自动退款！`
+/** Lines under the members. */
+export function notesOf(group: Group): string[] {
+  if (stateOf(group) !== RUNNING) return []
+  const rule = `需${group.max_participant_number}人可拼团成功，时间结束后如人数不足，自动退款！`
+  return Number(group.is_add_group) === 1 ? [rule, '分享3个群，拼团成功率95%'] : [`说明：${rule}`]
 }
 
 export const hasEnvelope = (group: Group) =>
@@ -96,7 +96,7 @@ export interface Seat {
   portrait?: string
 }
 
-/** The members side by side, with the seats that are free; `more` is how many stand for the rest. */
+/** The members side by side, with seats that are free. Where not all fit, `more` is how many are still missing, or not shown. */
 export function seatsOf(group: Group): { seats: Seat[]; more: number } {
   const members: Seat[] = (group.group_members ?? []).map(({ portrait }) => ({ portrait }))
   const isComplete = stateOf(group) === COMPLETE
@@ -106,7 +106,5 @@ export function seatsOf(group: Group): { seats: Seat[]; more: number } {
   // a free seat is to be seen, however many are taken
   const taken = members.slice(0, isComplete ? ROW : ROW - 1)
   const free = Array.from({ length: ROW - taken.length }, () => ({}))
-  return { seats: [...taken, ...free], more: places - ROW }
+  return { seats: [...taken, ...free], more: places - (isComplete ? ROW : members.length) }
 }
-
-export const isOver = (group: Group) => [CANCELLED, COMPLETE, FAILED].includes(stateOf(group))

@@ -1,0 +1,54 @@
+import { showToast } from '@/platform/feedback'
+import type { ResultPair } from '@/platform/result'
+import type { Id } from '@/store/types'
+import type { Reply } from '@/utils/appRequest'
+import { codeOf } from '@/utils/appRequest/outcomes'
+import { accepted } from '@/utils/accepted'
+import { readReply, tellRefusal } from '@/utils/askFor'
+import { checkLogin } from '@/utils/login'
+import { push } from '@/utils/router'
+
+/** A collectible as its pages show it. */
+export interface CollectibleSeries {
+  series_id: Id
+  name?: string
+  image_url?: string
+  desc?: string
+  /** below 0 not for this user, 0 can be claimed, 1 claimed, 2 none left today */
+  flag?: number
+}
+
+export const CLAIMED = 1
+const GONE = 2
+const NOT_BOUND = 401
+
+export const quiet = { silent: true, hideError: true }
+
+export const openMine = () => checkLogin() && push('/app/activity/nft/my')
+
+/** What the button of something that can be claimed says; signed out everything seems to be there still. */
+export function claimText(flag: number | undefined, isLogin: boolean, claimed = '去查看 ›') {
+  if (!isLogin) return '立即领取'
+  return flag === GONE ? '今日已领完' : flag === CLAIMED ? claimed : '立即领取'
+}
+export const isGone = (flag: number | undefined, isLogin: boolean) => isLogin && flag === GONE
+
+interface Claim {
+  flag?: number
+  /** shows what was claimed before */
+  view: () => unknown
+  claim: () => Promise<ResultPair<Reply<unknown>>>
+  /** after a success, with what the service says */
+  done: (data: unknown) => unknown
+}
+
+/** Claims for a signed-in user; whoever has not shown their papers yet does so first. */
+export async function claimOnce({ flag = 0, view, claim, done }: Claim) {
+  if (!checkLogin() || flag === GONE) return
+  if (flag === CLAIMED) return view()
+  if (flag < 0) return showToast('未满足领取要求，请查看活动须知')
+  const [error, reply] = await readReply(claim(), accepted)
+  if (codeOf(error) === NOT_BOUND) return push('/app/activity/nft/login')
+  if (error) return tellRefusal(error)
+  return done(reply.data)
+}

@@ -1,0 +1,56 @@
+import type { Position } from '@/store/types'
+import { $api } from '@/utils/api'
+import type { Reply } from '@/utils/appRequest'
+import { askQuietly } from '@/utils/askFor'
+import { imagePath } from '@/utils/images'
+import { askForPair } from '@/utils/services/endpoint'
+
+const quiet = { silent: true, hideError: true }
+
+/** An administrative area; the country's provinces have level 0. */
+export interface RegionNode {
+  id: number | string
+  level?: number
+  name: string
+  parent_id?: number | string
+  child?: RegionNode[] | null
+}
+export const getRegions = askForPair<Reply<RegionNode[] | null>>('local', 'get', $api.getRegionalDivisionApi, quiet)
+
+/** A chat group of pet owners who live in one place. */
+export interface QwGroupChat {
+  chat_name: string
+  province_name?: string
+  city_name?: string
+  area_name?: string
+  street_name?: string
+}
+export interface GroupReply extends Reply<QwGroupChat[] | null> {
+  total_count?: number
+}
+export const getGroups = askForPair<GroupReply>('local', 'get', $api.getQwGroupChatApi, quiet)
+
+/** The area that a place lies in; nothing where the service knows none. */
+export async function areaAt({ ad_info }: Position, type: string): Promise<RegionNode | undefined> {
+  const names = [ad_info?.province, ad_info?.city, ad_info?.district].filter(Boolean)
+  // a municipality is its own province
+  const keywords = [...new Set(names)]
+  const reply = await askQuietly(getRegions({ keyword_multistage: 1, keyword: keywords.join(), type }))
+  let area = reply?.data?.[0]
+  for (let depth = 1; depth < keywords.length; depth++) area = area?.child?.[0]
+  return area
+}
+
+/** Where the members of a group live, as far as the chosen area leaves it open. */
+export function placeOf(group: QwGroupChat, { level }: RegionNode) {
+  const names = [group.city_name, group.area_name, group.street_name]
+  return (level === undefined ? group.province_name : names[level]) || '无需审核 立即通过'
+}
+
+const PORTRAITS = 149
+/** Nine faces that stand for the members. */
+export const facesOf = () =>
+  Array.from({ length: 9 }, () => {
+    const number = Math.floor(Math.random() * PORTRAITS) + 1
+    return `${imagePath.filePath}/tavro/share/wechatgroup/portrait/touxiang${number}.png`
+  })
