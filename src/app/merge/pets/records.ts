@@ -32,7 +32,9 @@ export type MergedPet = Omit<MergePetRecord, 'notMe' | 'checked'> & { link: Retu
 
 /** A record as the one pet that it stands for. */
 export function petOf(base: MergePetRecord, records: MergePetRecord[]): MergedPet {
-  const { notMe: _notMe, checked: _checked, ...facts } = base
+  const facts = { ...base }
+  delete facts.notMe
+  delete facts.checked
   return { ...facts, link: records.filter(record => !isOwn(record)).map(linkOf) }
 }
 

@@ -14,5 +14,5 @@ export function brandOf({ q, brandCode = '' }: PageQuery) {
 /** The survey's address, signed with a word that the survey service knows. */
 export function surveyLink(brandCode: string, mobile: string) {
   const token = bytesToHex(md5(utf8ToBytes([brandCode, mobile, envConfig.VUE_APP_SURVEY_CODE].join('#'))))
-  return `${envConfig.VUE_APP_SURVEY_HOST}/nps/mp/feedback?structCode=${brandCode}&mobile=${mobile}&token=${token}`
+  return `${envConfig.VUE_APP_SURVEY_HOST}/nps/mp/feedback?structCode=${encodeURIComponent(brandCode)}&mobile=${mobile}&token=${token}`
 }

@@ -20,14 +20,14 @@ const userId = () => useRootStore().userinfo.userId
 export const saveLoginNumber = async ({ phone }: NumberToSave, code: string) =>
   Boolean(await askFor(updateMasterMobileApi({ userId: userId(), newMobile: phone, code }, quiet)))
 
-/** The code goes out as typed: as a number it would lose the zeros that it begins with. */
+/** The service reads the code as a number, which would lose the zeros that it begins with: then it goes out as typed. */
 export async function saveBackupNumber({ phone, oldPhone, name, flag, flag2 }: NumberToSave, code: string) {
   const entry = {
     userId: userId(),
     backupName: name,
     newMobile: phone,
     oldMobile: oldPhone,
-    code,
+    code: code.startsWith('0') ? code : Number(code),
     flag: Number(flag) || 1,
     flag2: Number(flag2) || 0,
   }
