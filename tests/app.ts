@@ -43,14 +43,17 @@ export const test = base.extend<{ app: App }, { origin: string }>({
     page.on('pageerror', error => faults.push(String(error.stack ?? error)))
     await sandbox('reset')
     await use({
-      top: page.locator('.page:not(.covered, .page-leave-active)'),
+      top: page.locator('.page[data-route]:not(.covered, .page-leave-active)'),
       open: async (address = '') => void (await page.goto(`${origin}/${address && `#${address}`}`)),
       async signIn(address = 'pages/tabs/index', mobile = '13800000001') {
         for (const path of greetings) await page.route(path, route => route.fulfill({ json: noGreeting }))
         await page.goto(`${origin}/sandbox/sign-in?mobile=${mobile}#/${address}`)
       },
       expectRoute: route =>
-        expect(page.locator('.page:not(.covered, .page-leave-active)')).toHaveAttribute('data-route', route),
+        expect(page.locator('.page[data-route]:not(.covered, .page-leave-active)')).toHaveAttribute(
+          'data-route',
+          route,
+        ),
       sandbox,
     })
     expect(faults, 'errors that reached the window').toEqual([])

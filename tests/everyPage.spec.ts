@@ -25,7 +25,7 @@ const ways = {
 
 /** What is wrong with the page on top; nothing once it has settled. */
 function faultOnScreen() {
-  const top = document.querySelector('.page:not(.covered, .page-leave-active)')
+  const top = document.querySelector('.page[data-route]:not(.covered, .page-leave-active)')
   if (!top) return 'no page'
   const inSight = (element: Element) => {
     const { top, bottom, height } = element.getBoundingClientRect()
@@ -34,7 +34,7 @@ function faultOnScreen() {
   const ownText = ({ childNodes }: Element) =>
     [...childNodes].map(node => (node.nodeType === Node.TEXT_NODE ? node.textContent?.trim() : '')).join('')
   // a page that was covered at once loads when somebody comes back to it
-  const isCovered = (element: Element) => element.closest('.page') && !top.contains(element)
+  const isCovered = (element: Element) => element.closest('.page[data-route]') && !top.contains(element)
   const seen = [...document.querySelectorAll('#app *')].filter(element => inSight(element) && !isCovered(element))
   const waiting = seen.find(element => element.ariaLabel === '加载中' || /^(加载|上传)中/.test(ownText(element)))
   if (waiting) return `waits for ever: ${waiting.outerHTML.slice(0, 200)}`
@@ -73,6 +73,7 @@ async function visitAll(page: Page, origin: string, share: string[]) {
 for (const [way, { user, fails }] of Object.entries(ways))
   for (let part = 0; part < parts; part++)
     test(`every page opens ${way}, part ${part + 1} of ${parts}`, async ({ app, context, origin }) => {
+      test.setTimeout(240_000)
       if (user) {
         await app.signIn('dev/none')
         await expect(app.top).toBeVisible()

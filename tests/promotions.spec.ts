@@ -113,7 +113,7 @@ test('a group that was left is no part of the next order', async ({ app, page, o
   await goOn(page, `${GOODS}?goods_id=210101`)
   await app.top.getByRole('button', { name: '去拼单' }).first().tap()
   await confirm(app).dblclick()
-  await total(app, '14.9')
+  await total(app, '6.9')
   await button(app, '提交订单').tap()
   await app.expectRoute(CASHIER)
   expect(sent(created[1])).toMatchObject({ pintuan: '1', pin_type: '1', pin_head_order_sn: '7000000070010' })

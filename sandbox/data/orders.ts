@@ -212,9 +212,15 @@ const homeDoctor = (id: number, state: MallVrOrder['state_desc'], daysAgo: numbe
   sign_id,
 })
 
+/** Given along with a service. */
+function giftOf(order_id: number, goods: number) {
+  const sku = findSku(goods)!
+  return { order_id, goods_id: goods, goods_name: fullName(sku), goods_image: pictureOf(sku), goods_num: 1 }
+}
+
 export const vrOrders = table<MallVrOrder>('vrOrders', () => [
   service(4103, '待付款', 0, 252501),
-  service(4101, '已支付', 3, 251601),
+  { ...service(4101, '已支付', 3, 251601), gift_order_list: [giftOf(4151, 252101)] },
   homeDoctor(4105, '已支付', 2, 254301, 6301),
   homeDoctor(4104, '已支付', 20, 254302, 6302),
   // those of `refunds`

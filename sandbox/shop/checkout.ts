@@ -111,7 +111,8 @@ function storeQuote(store: Store, wish: Wish, chosen?: readonly number[]) {
   const credit = sum(lines.map(line => line.credit))
   const special = Boolean(way.cid || way.group || way.help || gift)
   const reduced = !special && store.reduction && goods >= store.reduction.from ? store.reduction.off : 0
-  const freight = gift ? 0 : freightFor(goods)
+  // the app pays for a group order what its goods cost
+  const freight = gift || way.group ? 0 : freightFor(goods)
 
   const newcomer = lines.some(({ sku }) => priceOf(sku, user, undefined, way).kind === 'newcomer')
   const ownVouchers = vouchersOf(user).filter(
@@ -191,7 +192,7 @@ export function shownStore(part: StoreQuote, wish: Wish) {
     store_id: store.id,
     store_name: store.name,
     store_goods_total: yuan(goods),
-    freight_message: part.freight ? '' : gift ? '礼包免运费' : '已满69元，本单免运费',
+    freight_message: part.freight ? '' : gift ? '礼包免运费' : way.group ? '拼团免运费' : '已满69元，本单免运费',
     store_mansong_rule_list: reduced ? { desc: { desc: ruleText(store) }, discount: yuan(reduced) } : [],
     promotions: part.credit ? [creditRow(part)] : [],
     store_voucher_info: voucher ? shownVoucher(voucher, store, true) : [],

@@ -5,6 +5,7 @@ import { giftBags } from '../data/giftBags'
 import { writtenEvaluations } from '../data/evaluations'
 import { findSku, pictureOf, specText, takeStock } from '../data/goods'
 import { type GoodsOrder, goodsOrders } from '../data/orders'
+import { refundOf } from '../data/refunds'
 import { bundles, flashOffer, helpRequests, presents } from '../data/promotions'
 import { type User, users } from '../data/users'
 import { vouchers } from '../data/vouchers'
@@ -217,7 +218,6 @@ function shownLine({ rec_id, sku: id, count, price, total }: GoodsOrder['lines']
     goods_num: count,
     goods_pay_price: yuan(total),
     promotion_type: 0,
-    refund: 0,
     group_goods_list: bundles.has(sku.spu.id) ? parts(sku.spu) : [],
     extend_refund: { refund_state: '0' },
   }
@@ -251,7 +251,9 @@ const canAddTo = ({ evaluations }: GoodsOrder) =>
 /** An order for its list and its page. Amounts are yuan texts. */
 export function shownOrder(order: GoodsOrder) {
   const { state, lines, periods, address } = order
-  const goods = lines.map(shownLine)
+  const refund = refundOf(order.order_id)
+  // what was delivered can go back, once
+  const goods = lines.map(line => ({ ...shownLine(line), refund: state >= 30 && !refund ? 1 : 0 }))
   const presented = lines.flatMap(({ sku, count }) => {
     const present = findSku(presents.get(findSku(sku)!.spu.id))
     return present ? [{ goods_id: present.id, goods_name: present.spu.name, goods_num: count }] : []
@@ -269,11 +271,11 @@ export function shownOrder(order: GoodsOrder) {
     order_father: '0',
     first_order: order.first ? '1' : '0',
     refund_state: '0',
-    if_lock: 0,
+    if_lock: refund?.state === 1 ? 1 : 0,
     if_deliver: state > 20 ? 1 : 0,
     if_receive: state === 30 ? 1 : 0,
     if_delay: state === 30 && !order.delayed ? 1 : 0,
-    if_refund_cancel: state === 20 ? 1 : 0,
+    if_refund_cancel: state === 20 && !refund ? 1 : 0,
     if_evaluation: state === 40 && !order.evaluations ? 1 : 0,
     if_evaluation_again: canAddTo(order) ? 1 : 0,
     goods_amount: yuan(lines.reduce((sum, { total }) => sum + total, 0)),

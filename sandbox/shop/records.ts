@@ -2,7 +2,7 @@ import { time, timeText } from '../core/state'
 import { classOf, classPath } from '../data/categories'
 import { bundles, helpRequests } from '../data/promotions'
 import { fullName, isOnSale, pictureOf, type Sku, soldOf, type Spu, stockOf } from '../data/goods'
-import type { User } from '../data/users'
+import { type User, users } from '../data/users'
 import { campaignOf, discountOf, isMember, presaleOf, priceOf, shownMemberPrice } from './prices'
 
 /* The same goods as the services write them: the mall in yuan texts, the product service in whole fen. */
@@ -58,6 +58,10 @@ export function helpFields(sku: Sku, user?: User, id = 0) {
     need_help_num: Math.max(0, campaign.friends - helped),
     last_man_img: request?.friends.at(-1)?.portrait ?? '',
     order_nums: campaign.orders,
+    is_help: request?.friends.some(({ userId }) => userId === user?.userId) ? 1 : 0,
+    // the mall's own number of the user
+    power_member_id: request?.userId.slice(1) ?? '',
+    power_member_img: users.find(({ userId }) => userId === request?.userId)?.userAvatar ?? '',
   }
 }
 

@@ -1,7 +1,7 @@
 import { pageOf, subject } from '../core'
 import { findSku, pictureOf, takeStock } from '../data/goods'
 import { type GoodsOrder, goodsOrders, vrOrders } from '../data/orders'
-import { refundOf } from '../data/refunds'
+import { refundOf, refunds } from '../data/refunds'
 import type { User } from '../data/users'
 import { traces, waybillOf } from '../shop/parcels'
 import { cancelOrder, findOrder, ordersOf, receiveOrder, shipOrder, shownGroups, shownOrder } from '../shop/orders'
@@ -31,7 +31,14 @@ export default subject({
   },
   'mall member_order/order_info': ({ me, text, refuse }) => {
     const order = findOrder(me, text('order_id'))
-    return order ? { order_info: shownOrder(order), refund_info: refundOf(order.order_id) } : refuse('订单不存在')
+    if (!order) return refuse('订单不存在')
+    const refund_info = refundOf(order.order_id)
+    const asked = text('type') === 'edit' && refunds.find(({ refund_id }) => refund_id === refund_info?.refund_id)
+    const reason_info = asked && {
+      buyer_message: asked.buyer_message,
+      refund_pic: asked.pic_list.map(pic => ({ pic })),
+    }
+    return { order_info: shownOrder(order), refund_info, ...(reason_info && { reason_info }) }
   },
 
   'mall member_order/order_cancel': ({ me, text, refuse }) => {

@@ -1,5 +1,7 @@
 import { type Call, subject } from '../core'
+import { cardKinds } from '../data/cards'
 import { findSku, fullName, pictureOf, type Sku, specText } from '../data/goods'
+import { homeDoctorPackages } from '../data/homeDoctor'
 import { orderCoins } from '../shop/coinOrders'
 import { canJoin } from '../shop/groups'
 import { isNewcomer, priceOf, refusalOf, type Way } from '../shop/prices'
@@ -13,6 +15,12 @@ const WITHOUT_OFFER = 401
 const NEWCOMER = 2
 const LOVE_COINS = 5
 
+/** Health cards and family doctors have orders of their own kinds. */
+function kindOf({ id }: Sku) {
+  if (cardKinds.some(({ sku_id }) => sku_id === id)) return '17'
+  return homeDoctorPackages.some(({ pack_sku_id }) => pack_sku_id === id) ? '18' : undefined
+}
+
 function readWish({ me, text, number, refuse }: Call) {
   const sku = findSku(text('cart_id') || text('goods_id'))
   if (!sku?.spu.service) throw refuse('商品不存在')
@@ -22,7 +30,7 @@ function readWish({ me, text, number, refuse }: Call) {
   if (refused) throw refuse(refused)
   const joined = text('pin_head_order_sn')
   if (joined && !canJoin(joined, me)) throw refuse('团已取消')
-  return { sku, count, way, group: way.group ? { gid: number('gid'), joined } : undefined }
+  return { sku, count, way, order_type: kindOf(sku), group: way.group ? { gid: number('gid'), joined } : undefined }
 }
 
 /** Services that come with an insurance for the pet. */

@@ -2,11 +2,11 @@ import type { Component } from 'vue'
 import { routes } from './routes'
 
 /* Components that belong to one page stand beside it under names in upper camel case; every other file is a page. */
-const files = import.meta.glob<{ default: Component }>([
-  '../{pages,app,views}/**/*.vue',
-  '!**/[A-Z]*.vue',
-  '../app/mall/page/BuyService.vue',
-])
+const files = {
+  ...import.meta.glob<{ default: Component }>(['../{pages,app,views}/**/*.vue', '!**/[A-Z]*.vue']),
+  // a page whose route is written so
+  ...import.meta.glob<{ default: Component }>('../app/mall/page/BuyService.vue'),
+}
 
 // The shared components in all their states, to look at while developing.
 if (import.meta.env.DEV) {

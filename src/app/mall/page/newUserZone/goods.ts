@@ -1,0 +1,17 @@
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type Reply } from '@/utils/appRequest'
+
+/** Goods that new users pay less for, or that their vouchers hold for. Prices are yuan. */
+export interface NewcomerItem {
+  goods_id: Id
+  goods_image_url?: string
+  goods_name?: string
+  goods_short_name?: string
+  goods_price: Id
+  goods_normal_price?: Id
+}
+type Answer = Reply<NewcomerItem[] | null> & { has_more?: unknown }
+
+export const askForGoods = (from: 'index' | 'voucher', page: number, page_size: number) =>
+  $http.local.get<Answer>($api.getNewPeopleGoodsList, { from, page, page_size })

@@ -1,0 +1,102 @@
+import { computed, type Ref, shallowRef } from 'vue'
+import { usePagedList } from '@/hooks/usePagedList'
+import { useLoad } from '@/hooks/useLoad'
+import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type Reply } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
+import { callSubscribe } from '@/utils/subscribe'
+import { wechat } from '@/utils/wechat'
+
+/* A flash sale: its sessions, the goods of one of them, and reminders of those to come. */
+
+export interface SaleSession {
+  cid: Id
+  /** 1 not started, 2 in progress, 3 ended */
+  status: Id
+  status_text: string
+  /** "10:00" */
+  begin_point: string
+  begin_date: string
+}
+
+export interface SaleGoods {
+  cid: Id
+  sku_id: Id
+  product_name: string
+  product_img: string
+  /** fen */
+  seckill_price: number
+  original_price?: number
+  stock_total: number
+  stock_surplus: number
+  /** 2: a reminder is set */
+  sub_state: Id
+}
+
+export const COMING = 1
+export const RUNNING = 2
+const REMINDED = 2
+
+/** The first session that runs or comes; when all are over, the last one. */
+export function firstToShow(sessions: SaleSession[]) {
+  const place = sessions.findIndex(({ status }) => [COMING, RUNNING].includes(Number(status)))
+  return place < 0 ? Math.max(0, sessions.length - 1) : place
+}
+
+/** Percent of the goods that are gone; nothing where none is. */
+export const soldShare = ({ stock_total, stock_surplus }: Pick<SaleGoods, 'stock_total' | 'stock_surplus'>) =>
+  stock_total > 0 && stock_surplus < stock_total ? ((stock_total - Math.max(0, stock_surplus)) / stock_total) * 100 : 0
+
+/** The sessions named by `ids` and the goods of the chosen one, so many at a time. */
+export function useSale(ids: () => Promise<Id | undefined>, page_size: number) {
+  const buyer = () => {
+    const { userId, openId } = useRootStore().userinfo
+    return { user_id: userId, open_id: openId }
+  }
+  const chosen: Ref<number | undefined> = shallowRef()
+  const sessions = useLoad(
+    async () => {
+      const cids = await ids()
+      return $http.localNew.get<Reply<SaleSession[] | null>>($api.seckillList, { cids }, { hideError: true })
+    },
+    ({ data }) => data,
+  )
+  const session = computed(() => sessions.answer.value?.[chosen.value ?? 0])
+  const goods = usePagedList(
+    page_index => {
+      const query = { page_index, page_size, cids: session.value?.cid, ...buyer() }
+      return $http.localNew.get<Reply<SaleGoods[] | null>>($api.seckillProductList, query)
+    },
+    { read: ({ data }) => ({ rows: data }), size: page_size, key: ({ sku_id }) => sku_id },
+  )
+
+  async function load() {
+    await sessions.load()
+    const found = sessions.answer.value
+    if (!found?.length) return
+    chosen.value ??= firstToShow(found)
+    await goods.reload()
+  }
+  function choose(index: number) {
+    chosen.value = index
+    void goods.restart()
+  }
+
+  /** Sets or cancels the reminder of goods that are to come. Messages come through WeChat, which has to allow them. */
+  async function remind(wanted: SaleGoods) {
+    const isNew = Number(wanted.sub_state) !== REMINDED
+    if (isNew) {
+      wechat.guideMiniProgram()
+      if (!(await callSubscribe('templateId.secondsKill')).length) return
+    }
+    const { cid, sku_id } = wanted
+    const notice = { cid, sku_id, ...buyer(), type: isNew ? 1 : 2 }
+    if (!(await askFor($http.localNew.post<Reply>($api.seckillProductNotice, notice, { hideError: true })))) return
+    goods.rows.value = goods.rows.value.map(one =>
+      one.sku_id === sku_id ? { ...one, sub_state: isNew ? REMINDED : 1 } : one,
+    )
+  }
+  return { sessions, session, chosen, goods, load, choose, remind }
+}

@@ -1,0 +1,70 @@
+import type { Page } from '@playwright/test'
+import { type App, expect, test } from './app'
+
+const NEWCOMER = '13800000002'
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
+const confirm = (page: Page, name = '确定') => page.getByRole('alertdialog').getByRole('button', { name }).tap()
+
+async function payByAlipay(app: App, page: Page) {
+  await app.top
+    .getByRole('radio', { name: '其它支付' })
+    .or(app.top.getByText('其它支付', { exact: true }))
+    .first()
+    .tap()
+  await button(app, /其它支付 ￥/).tap()
+  await button(app, '立即支付').tap()
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await alipay.getByRole('button', { name: '确认付款' }).tap()
+  await alipay.getByRole('button', { name: '返回Tavro宠物' }).tap()
+}
+
+test('an order is followed from the parcel to its evaluation', async ({ app, page }) => {
+  await app.sandbox('ship-order', { order: '6000000000005101' })
+  await app.signIn('app/mall/page/orderDetail?order_id=5101')
+  await button(app, '查看物流').tap()
+  await expect(app.top.getByText('云雀快递')).toBeVisible()
+  await page.goBack()
+  // a second tap within half a second counts as the end of a double tap
+  await page.waitForTimeout(500)
+
+  await button(app, '确认收货').tap()
+  await confirm(page)
+  await expect(app.top.getByRole('heading', { name: '已完成' })).toBeVisible()
+
+  await page.goto(page.url().replace(/#.*/, '#/app/mall/page/orderEvaluate?order_id=5101'))
+  await app.top.getByRole('textbox', { name: '评价内容' }).fill('糯米很喜欢')
+  await button(app, '提交').tap()
+  await app.expectRoute('app/mall/page/orderDetail')
+  // once is enough
+  await page.goto(page.url().replace(/#.*/, '#/app/mall/page/orderEvaluate?order_id=5101'))
+  await expect(app.top.getByText('您已经评价过了')).toBeVisible()
+})
+
+test('the list shows at once what was done on the page of an order', async ({ app, page }) => {
+  await app.signIn('app/mall/page/orderList?orderType=state_new')
+  const card = app.top.getByRole('article').filter({ hasText: '鸡汤补水汤罐' })
+  await card.getByRole('button', { name: /鸡汤补水汤罐/ }).tap()
+  await button(app, '取消订单').tap()
+  await confirm(page)
+  await expect(app.top.getByRole('heading', { name: '已取消' })).toBeVisible()
+  await page.goBack()
+  await expect(card).toBeHidden()
+  await expect(app.top.getByRole('article').first()).toBeVisible()
+})
+
+test('a service is bought once however often one taps, and its code can be shown', async ({ app, page }) => {
+  await app.signIn('app/mall/page/buyStepVr1?goods_id=252501&buynum=1', NEWCOMER)
+  let orders = 0
+  page.on('request', request => (orders += Number(request.url().endsWith('act=member_vr_buy&op=buy_step3'))))
+  await button(app, '提交订单').dblclick()
+  await payByAlipay(app, page)
+  expect(orders).toBe(1)
+
+  await page.goto(page.url().replace(/#.*/, '#/app/mall/page/orderList?isvr=1'))
+  await app.top
+    .getByRole('article')
+    .getByRole('button', { name: /猫咪洗澡/ })
+    .tap()
+  await button(app, '出示兑换码').tap()
+  await expect(page.getByRole('dialog', { name: '到店兑换码' })).toContainText('6608')
+})
