@@ -1,4 +1,3 @@
-import { useLocalMallStore } from '@/store/localMall'
 import { fen2yuan } from '@/utils/money'
 import { ordersRoute } from '@/utils/payment/orders'
 import { push, replace } from '@/utils/router'
@@ -9,13 +8,6 @@ export function afterPaying(query: PayQuery) {
   const { pageType, orderSn, insurancePolicyNumber } = query
   if (pageType === 'vip') return push({ path: '/pages/tabs/member', isTab: true })
   if (pageType === 'appointment') return replace(ordersRoute(query))
-  if (pageType === 'shop') setTimeout(emptyLocalCart, 1000)
   const price = fen2yuan(query.price)
   replace({ path: '/app/goods/pay-success', query: { pageType, orderSn, price, insurancePolicyNumber } })
-}
-
-function emptyLocalCart() {
-  const shop = useLocalMallStore()
-  shop.CLEAR_SHOP_LIST()
-  shop.CLEAR_SHOPS_DETAILS()
 }
