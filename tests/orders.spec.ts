@@ -32,7 +32,7 @@ test('an order is followed from the parcel to its evaluation', async ({ app, pag
   await expect(app.top.getByRole('heading', { name: '已完成' })).toBeVisible()
 
   await page.goto(page.url().replace(/#.*/, '#/app/mall/page/orderEvaluate?order_id=5101'))
-  await app.top.getByRole('textbox', { name: '评价内容' }).fill('糯米很喜欢')
+  await app.top.getByRole('textbox', { name: '评价内容' }).first().fill('糯米很喜欢')
   await button(app, '提交').tap()
   await app.expectRoute('app/mall/page/orderDetail')
   // once is enough

@@ -99,7 +99,7 @@ export default subject({
   },
 
   'POST /order-api/card/equity-receive': ({ me, text, number, refuse }) => {
-    if (text('sign_id')) {
+    if (number('sign_id')) {
       const refusal = receivePackCoupon(me, number('sign_id'), number('id'))
       return refusal ? refuse(refusal) : null
     }

@@ -1,7 +1,7 @@
 import { type Ref, shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { hideLoading, showLoading, showToast } from '@/platform/feedback'
-import { onShow, onUnload, usePage } from '@/platform/pageEvents'
+import { onHide, onShow, onUnload, usePage } from '@/platform/pageEvents'
 import { currentPage } from '@/platform/pages'
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/platform/storage'
 import type { Id } from '@/store/types'
@@ -55,22 +55,28 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
     checking.value = true
     const paid = await isPaid(id)
     checking.value = false
-    remember()
+    // whoever left the page meanwhile has no answer yet, and it is asked for again on return
+    if (paid || isWanted()) remember()
     if (paid) tellOrderPaid(query)
     return paid
   }
 
   /** After an attempt the page always closes. An order that is still unpaid can be paid from the list of orders. */
+  const showChecking = () => showLoading('正在查询付款状态...')
   async function comeBack(id: Id) {
-    showLoading('正在查询付款状态...')
+    showChecking()
     const paid = await check(id)
     if (!isWanted()) return
     hideLoading()
     if (paid) onPaid()
     else replace(ordersRoute(query))
   }
-  onShow(() => launched && !checking.value && comeBack(launched))
-  onUnload(() => checking.value && hideLoading())
+  onShow(() => {
+    if (launched) void (checking.value ? showChecking() : comeBack(launched))
+  })
+  const leave = () => checking.value && hideLoading()
+  onHide(leave)
+  onUnload(leave)
 
   // a payment that was started before the app was loaded again
   const earlier = getStorageSync<Launched>(KEY)
