@@ -37,6 +37,8 @@ export default defineConfig({
     rolldownOptions: {
       // endpoint paths stand in the pages that use them, not in one table that everybody loads
       optimization: { inlineConst: true },
+      // some parts come with one page and on demand with another
+      checks: { ineffectiveDynamicImport: false },
       output: { codeSplitting: { groups: files } },
     },
   },

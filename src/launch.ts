@@ -10,7 +10,7 @@ import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
-import { $http, type MallReply } from '@/utils/appRequest'
+import { $http, type MallReply, quietly } from '@/utils/appRequest'
 import { localTime } from '@/utils/localTime'
 import { decoded, sceneFields } from '@/utils/text'
 
@@ -22,7 +22,7 @@ export function launch({ path, query }: EntryOptions) {
   root.setGlobalRequestId(newId())
   const isIos = measurePhone()
   if (isIos) hideTabBarItem(MEMBER_TAB)
-  void decoratePromise(root.setGlobalSwitch())
+  void decoratePromise(quietly(() => root.setGlobalSwitch()))
   if (query.gdt_vid) root.SET_CLICK_ID(query.gdt_vid)
   if (path === 'views/topic/index') void root.setWePageMode(query.mode === 'draft' ? 'draft' : 'content')
   if (root.userinfo.wechatMobile) void checkNewUser()
@@ -49,7 +49,7 @@ function measurePhone() {
 
 async function checkNewUser() {
   const [, reply] = await decoratePromise(
-    $http.mall.post<MallReply<{ show?: boolean }>>($api.checkNewUser, {}, { silent: true }),
+    $http.mall.post<MallReply<{ show?: boolean }>>($api.checkNewUser, {}, { silent: true, hideError: true }),
   )
   if (reply) useRootStore().UPDATA_NEW_USER({ isNewUser: Boolean(reply.datas?.show) })
 }

@@ -28,6 +28,7 @@ interface OpenModal extends ModalOptions {
   answer: (answer: ModalAnswer) => void
 }
 interface OpenSheet {
+  id: number
   title: string
   items: string[]
   choose: (index: number) => void
@@ -60,12 +61,12 @@ export function hideLoading() {
   feedback.loading = undefined
 }
 
-let modalId = 0
+let lastId = 0
 
 /** Asks the user. Dialogs asked for while one is open come after it. */
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   return new Promise(resolve => {
-    const id = ++modalId
+    const id = ++lastId
     const answer = (given: ModalAnswer) => {
       const index = feedback.modals.findIndex(modal => modal.id === id)
       if (index < 0) return
@@ -88,12 +89,14 @@ export function dismissModals() {
 export function showActionSheet(items: string[], title = ''): Promise<number> {
   feedback.sheet?.choose(-1)
   return new Promise(resolve => {
+    const id = ++lastId
     const choose = (index: number) => {
+      if (feedback.sheet?.id !== id) return
       feedback.sheet = undefined
       releaseKey()
       resolve(index)
     }
     const releaseKey = takeBackKey(() => choose(-1))
-    feedback.sheet = { title, items, choose }
+    feedback.sheet = { id, title, items, choose }
   })
 }

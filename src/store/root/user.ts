@@ -3,7 +3,7 @@ import { bus } from '@/platform/bus'
 import { decoratePromise } from '@/platform/result'
 import { removeStorageSync } from '@/platform/storage'
 import { $api } from '@/utils/api'
-import { $http } from '@/utils/appRequest'
+import { $http, quietly } from '@/utils/appRequest'
 import { $sr } from '@/utils/report'
 import { getUserSearchApi } from '@/utils/services/account'
 import { useMallStore } from '../mall'
@@ -118,17 +118,21 @@ export function userState() {
       const user = data ?? state.userinfo
       USER_LOGIN(user)
       if (user.userId)
-        void decoratePromise($http.pet.get($api.getQuerypettag, { userid: user.userId }, { silent: true }))
+        void decoratePromise(
+          $http.pet.get($api.getQuerypettag, { userid: user.userId }, { silent: true, hideError: true }),
+        )
       if (!user.token) return
 
-      // The clients tell the user about failures; what could not be loaded stays empty.
+      // What could not be loaded stays empty; the pages that show it tell the user.
       const root = useRootStore()
-      void decoratePromise(useVipStore().getVipCardInfo())
-      void decoratePromise(root.getMemberInfo())
-      void decoratePromise(root.fetchPetList({ reload: true }))
+      quietly(() => {
+        void decoratePromise(useVipStore().getVipCardInfo())
+        void decoratePromise(root.getMemberInfo())
+        void decoratePromise(root.fetchPetList({ reload: true }))
+        void decoratePromise(getUserSearch())
+        void decoratePromise(root.getIsNewPerson())
+      })
       void setLoginRequest(true)
-      void decoratePromise(getUserSearch())
-      void decoratePromise(root.getIsNewPerson())
       $sr.track('login_wxapp')
       $sr.track('startReport')
       if (initMallUser) await useMallStore().initMallUser()
