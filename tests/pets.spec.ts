@@ -47,6 +47,15 @@ test('a new owner adds a cat, corrects it, and takes it out again', async ({ app
   await expect(button(app, /^品种/)).toContainText('请选择')
   await app.top.getByRole('radio', { name: '猫咪' }).tap()
   await button(app, /^品种/).tap()
+  // a finger on the first letter brings back the head of the list, which hides the letters
+  await button(app, '田园猫').last().scrollIntoViewIfNeeded()
+  const letters = app.top.getByRole('navigation', { name: '字母索引' })
+  await letters.getByText('top').hover()
+  await page.mouse.down()
+  await expect(button(app, '请输入宠物品种进行搜索')).toBeInViewport()
+  await page.mouse.up()
+  await expect(letters).toHaveCount(0)
+  await expect(app.top.getByText('top', { exact: true })).toHaveCount(0)
   await button(app, '布偶猫').first().tap()
   await button(app, /^宠物出生/).tap()
   await button(app, '完成').tap()
@@ -234,4 +243,21 @@ test('each shelf of the category page keeps its own goods, whatever answers come
   await tab('罐头湿粮').tap()
   await expect(names.first()).toContainText('罐')
   await expect(names.filter({ hasText: '猫草' })).toHaveCount(0)
+})
+
+test('a shelf goes on where the user is, page after page', async ({ app, page }) => {
+  await app.signIn('app/mall/category/index?id=1')
+  const asked: string[] = []
+  page.on('request', request => {
+    const { searchParams } = new URL(request.url())
+    if (searchParams.get('op') === 'getTagClassGoods') asked.push(searchParams.get('curpage')!)
+  })
+  const goods = app.top.locator('.goods-pane:visible article')
+  await expect(goods).toHaveCount(10)
+  asked.length = 0
+  await goods.last().scrollIntoViewIfNeeded()
+  await expect(goods).not.toHaveCount(10)
+  await page.waitForTimeout(500)
+  expect(asked[0]).toBe('2')
+  expect(asked).not.toContain('1')
 })

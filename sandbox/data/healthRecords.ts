@@ -38,9 +38,9 @@ export const healthRecords = table<HealthRecord>('healthRecords', () => {
     content,
   })
   return [
-    online(2, '6000000000005102', 118, 3),
+    online(2, '6000000000005102', 79, 3),
     task(3, '看完一个养宠视频', 5),
-    online(23, '6000000000005103', 189.9),
+    online(23, '6000000000005103', 168),
     inStore(41, 'Tavro望川中心医院', 890),
     task(42, '评价一笔订单', 10),
     inStore(70, 'Tavro花坞分院', 268),

@@ -106,7 +106,9 @@ export const careRecords = table<PhysicalRecord>('careRecords', () => [
 
 /** What the service calls the kinds of care: these two are vaccinations and dewormings. */
 const vaccineTypes: Record<number, string | undefined> = { 1: VACCINATION, 2: DEWORMING }
-export const CARE_TYPES = [0, 1, 2, 3, 4, 5, 6, 7, 8]
+/** Told by its owner in the pet's profile, if no hospital of the group has done it. */
+export const NEUTERING = 0
+export const CARE_TYPES = [NEUTERING, 1, 2, 3, 4, 5, 6, 7, 8]
 
 const CAT = 1000
 /** Days until a care is due again; neutering is done once. */

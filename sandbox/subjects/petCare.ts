@@ -1,6 +1,6 @@
 import { newId, remove, subject, time } from '../core'
 import type { Call } from '../core'
-import { CARE_TYPES, careRecords, DEWORMING, latestCare, VACCINATION, vaccineRecords } from '../data/petCare'
+import { CARE_TYPES, careRecords, DEWORMING, latestCare, NEUTERING, VACCINATION, vaccineRecords } from '../data/petCare'
 import { findPet } from '../data/pets'
 
 const none = { day_num: 0, operation_date: '', product_name: '', record_photo: '' }
@@ -41,7 +41,8 @@ export default subject({
     const pet = ownPet(call)
     return CARE_TYPES.map(record_type => {
       const latest = latestCare(pet, record_type)
-      return { record_type, show: latest ? 0 : 1, ...(latest ?? none) }
+      const isDone = Boolean(latest) || (record_type === NEUTERING && Number(pet.petNeutering) === 1)
+      return { record_type, show: isDone ? 0 : 1, ...(latest ?? none) }
     })
   },
 

@@ -53,6 +53,10 @@ export interface GoodsItem {
   product_id?: Id
   channel_category_id?: Id
   pet_tips_id?: Id
+  /** what a page says of it over the picture, such as "预售" */
+  mark?: string
+  /** what a page calls its price, such as "新人价" */
+  priceName?: string
 }
 
 export interface GoodsCardProps {

@@ -11,7 +11,7 @@ const banners = widget('MpSwiper', {
   styles: { width: 750, height: 280 },
   attributes: { interval: 4000 },
   children: [
-    slide('四季驱虫-体内外同驱低至49元-deworm', page('/app/mall/category/index?categoryId=4')),
+    slide('四季驱虫-体内外同驱低至49元-deworm', page('/app/mall/category/index?id=4')),
     slide('给它一次全面体检-十二项检查只要199元-checkup', topic(4603)),
     slide('Tavro健康卡-全年会员价-免费体检-vip', page('/app/vip/vip-growth')),
   ],
@@ -47,19 +47,11 @@ const field = (title: string, note: string, icon: string, ground: string, size: 
   )
 const low = { height: 160, marginBottom: 16, display: 'flex', alignItems: 'center' }
 const fields = view({ display: 'flex', justifyContent: 'space-between', margin: '0 24rpx 16rpx' }, [
-  field('洗澡造型', '会员第二件半价', 'bath', '#fff1d6, #ffdb99', 184, page('/app/mall/category/index?categoryId=6'), {
+  field('洗澡造型', '会员第二件半价', 'bath', '#fff1d6, #ffdb99', 184, page('/app/mall/category/index?id=6'), {
     height: 336,
   }),
   view({}, [
-    field(
-      '疫苗套餐',
-      '全程立减30',
-      'vaccine',
-      '#e6f8f4, #bfe9e0',
-      88,
-      page('/app/mall/category/index?categoryId=5'),
-      low,
-    ),
+    field('疫苗套餐', '全程立减30', 'vaccine', '#e6f8f4, #bfe9e0', 88, page('/app/mall/category/index?id=5'), low),
     field('新手养猫', '第一周怎么过', 'cat', '#ffeced, #ffccd1', 88, topic(1202), low),
   ]),
 ])
@@ -114,7 +106,7 @@ export const home = {
       ),
       newUserOnly: true,
     },
-    heading('大家都在囤', page('/app/mall/category/index?categoryId=2')),
+    heading('大家都在囤', page('/app/mall/category/index?id=2')),
     widget('MpGoodsList', {
       attributes: {
         ...face,

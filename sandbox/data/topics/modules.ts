@@ -46,7 +46,7 @@ const goods = (listStyle: number, ...ids: number[]) =>
     },
   })
 
-const shelf = (categoryId: number) => page(`/app/mall/category/index?categoryId=${categoryId}`)
+const shelf = (categoryId: number) => page(`/app/mall/category/index?id=${categoryId}`)
 /** The top of a category's page, under a bar without a ground, and the strip under its sort bar. */
 const shelves: [first: number, head: string, line: string, categoryId: number][] = [
   [3190, '营养保健-换季呵护从内到外-nutrition', '美毛化毛满79减12', 1],

@@ -72,6 +72,11 @@ it('starts with the pet that the page names, and shows no other where it is fixe
   expect((await open({ modelValue: ['gone'] })).heard()).toEqual([''])
 })
 
+it('lists only those that the page wants, and chooses the first of them', async () => {
+  const { picker, heard } = await open({ selectFirst: true, only: ({ petId }: Pet) => petId === 'b' })
+  expect([heard(), picker.findAll('button').length]).toEqual([['可乐'], 1])
+})
+
 it('does not take pets that could not be loaded for none', async () => {
   services.answers[$api.getPetListNew] = offline
   const { picker, tap, heard } = await open({ selectFirst: true })

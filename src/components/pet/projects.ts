@@ -1,7 +1,10 @@
 import type { IconName } from '@/components/control/AppIcon.vue'
+import { oneAtATime } from '@/hooks/guards'
+import { showToast } from '@/platform/feedback'
+import { currentPage } from '@/platform/pages'
 import { useCityInfoStore } from '@/store/cityInfo'
 import type { Pet } from '@/store/types'
-import { reLocation } from '@/utils/positionarea'
+import { getLocationInfo } from '@/utils/positionarea'
 import { push } from '@/utils/router'
 import { speciesOf } from './stages'
 
@@ -55,11 +58,17 @@ export function openRecords(type: RecordType, petId = '') {
   push({ path: `/app/pet/record/${page}`, query: { petId, type } })
 }
 
-/** Goods and services depend on the place. Where it is not known, it is asked for, and the user taps again. */
-function whereKnown(open: () => void) {
-  if (useCityInfoStore().positionCity.ad_info?.adcode) open()
-  else reLocation({ type: 'initiative' })
-}
+/** Goods and services depend on the place, which is looked up first where it is not known yet. */
+const whereKnown = oneAtATime(async (open: () => void) => {
+  const isKnown = () => Boolean(useCityInfoStore().positionCity.ad_info?.adcode)
+  const page = currentPage()
+  if (!isKnown()) {
+    showToast('正在定位，请稍候', { duration: 1000 })
+    await getLocationInfo({ type: 'initiative' })
+  }
+  // the user may have gone elsewhere meanwhile
+  if (isKnown() && currentPage() === page) open()
+})
 
 /** What owners should know of a kind of care (tab 1), and what of it can be bought (tab 2). */
 export const openCare = (type: ProjectType, pet: Partial<Pet>, tabId: 1 | 2) =>

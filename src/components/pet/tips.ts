@@ -34,6 +34,7 @@ export type RecommendList = Omit<Reply, 'details'> & { details?: RecommendGoods[
 export const getRecommendTipsDetails = askForPair<RecommendList>('pet', 'get', $api.getRecommendTipsDetails, quiet)
 
 const NO_PRICE_PROMOTION = 7
+const PRESALE = 11
 
 /** What the user pays for recommended goods, in fen. */
 export function recommendPrice(goods: RecommendGoods, isNewPerson: boolean) {
@@ -42,4 +43,20 @@ export function recommendPrice(goods: RecommendGoods, isNewPerson: boolean) {
   if (isNewPerson && new_people_price > 0) return new_people_price
   if (promotion > 0 && promotion !== NO_PRICE_PROMOTION) return Number(goods.goods_promotion_price)
   return pre_sale_price > 0 ? pre_sale_price : Number(market_price)
+}
+
+/** Recommended goods for the card, which knows one price: that of this user. What has none is not free. */
+export function recommendedCard(goods: RecommendGoods, isNewPerson: boolean): GoodsItem {
+  const promotion = Number(goods.goods_promotion_type)
+  const isPresale = promotion === PRESALE
+  const isQuick = [1, 4].includes(Number(goods.data_type))
+  return {
+    ...goods,
+    market_price: recommendPrice(goods, isNewPerson) || undefined,
+    goods_promotion_type: 0,
+    // members pay no less than others in a promotion
+    member_price_1: promotion > 0 ? undefined : goods.member_price_1,
+    mark: isPresale ? '预售' : isQuick ? '1小时达' : undefined,
+    priceName: isNewPerson && Number(goods.new_people_price) > 0 ? '新人价' : isPresale ? '预售价' : undefined,
+  }
 }
