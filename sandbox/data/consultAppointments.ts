@@ -1,5 +1,6 @@
 import type { ConsultAppointment } from '@/utils/services/consultations'
 import { newId, now, table, time, timeText } from '../core/state'
+import { consultations, millis } from './consultations'
 import { type Doctor, findDoctor, vets } from './doctors'
 import { KELE, NUOMI, type Pet, pets } from './pets'
 import { LIN, type User } from './users'
@@ -7,6 +8,7 @@ import { LIN, type User } from './users'
 /** A return visit online, or an examination at a hospital, that was booked in the online hospital. */
 export interface ReturnVisit extends ConsultAppointment {
   userId: string
+  appointment_id: number
   appointment_type: number
   appointment_status: number
   /** in the system of the hospitals */
@@ -81,14 +83,21 @@ export const returnVisits = table<ReturnVisit>('returnVisits', () => {
   ]
 })
 
-const [BEFORE, READY, NOT_YET] = [5 * 60_000, 2, 1]
-const millis = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
+const BEFORE = 5 * 60_000
+const [NOT_YET, HELD] = [1, 3]
+export const READY = 2
+
+function progressOf({ appointment_id, start_at }: ReturnVisit) {
+  const isOver = consultations.some(order => order.appointment_id === appointment_id && order.consult_state === 5)
+  if (isOver) return HELD
+  return millis(start_at) - BEFORE <= now() ? READY : NOT_YET
+}
 
 /** The latest booking first; `is_execute` tells whether a visit can begin. */
 export const returnVisitsOf = (user: User) =>
   returnVisits
     .filter(({ userId }) => userId === user.userId)
-    .map(visit => ({ ...visit, is_execute: millis(visit.start_at) - BEFORE <= now() ? READY : NOT_YET }))
+    .map(visit => ({ ...visit, is_execute: progressOf(visit) }))
     .reverse()
 
 export function bookReturnVisit(user: User, wish: Wish) {

@@ -30,6 +30,11 @@ export interface Consultation {
   symptom_type: string
   symptom: string
   create_time: string
+  /** when the doctor first answered, and when all was said; empty before */
+  answered: string
+  ended: string
+  /** the booked return visit that it is */
+  appointment_id?: number
   /** 1 can be evaluated, 2 was */
   is_evaluate: number
   is_transfer: number
@@ -53,8 +58,6 @@ export interface Consultation {
 /** Who takes the free consultations. */
 export const doctorOnDuty = onlineDoctors.find(({ level, awake }) => level === 2 && awake)!
 
-const models = ['', '图文语音', '视频问诊', '电话问诊']
-
 const doctorFields = (doctor: Doctor) => ({
   doctor_code: doctor.online,
   doctor_name: doctor.name,
@@ -63,19 +66,23 @@ const doctorFields = (doctor: Doctor) => ({
   doctor_skills: doctor.skilled.join(),
 })
 
+/** A time text of a service, in ms. */
+export const millis = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
+
 /** A consultation of a user about one of their pets; unless told otherwise a free one, under way with the doctor on duty. */
 export function consultation(userId: string, order_sn: string, fields: Partial<Consultation> = {}): Consultation {
   const own = pets.filter(pet => pet.userId === userId)
   const pet = own.find(({ petId }) => petId === fields.pet_id) ?? own[0]
-  const { consult_model = 1 } = fields
+  const { consult_model = 1, consult_state = 4, create_time = timeText() } = fields
+  const after = (minutes: number) => timeText(time(Math.min(millis(create_time) + minutes * 60_000, now())))
   return {
     order_sn,
     userId,
     consult_type: 1,
     consult_model,
-    consult_form_text: models[consult_model]!,
+    consult_form_text: '宠物问诊单',
     order_state: 20,
-    consult_state: 4,
+    consult_state,
     easemob_group_id: `g${order_sn}`,
     amount: 0,
     pet_name: pet?.petName ?? '',
@@ -84,7 +91,9 @@ export function consultation(userId: string, order_sn: string, fields: Partial<C
     pet_variety: pet?.petVarietyStr ?? '',
     symptom_type: '1',
     symptom: '从昨天开始不太爱吃东西',
-    create_time: timeText(),
+    create_time,
+    answered: consult_state > 2 ? after(2) : '',
+    ended: consult_state === 5 ? after(38) : '',
     is_evaluate: 1,
     is_transfer: 0,
     ...doctorFields(findDoctor(fields.doctor_code) ?? doctorOnDuty),
@@ -142,8 +151,6 @@ export const consultations = table<Consultation>('consultations', () => {
 
 /** An order waits so long to be paid, in ms. */
 const PATIENCE = 900_000
-export const millis = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
-
 /** All consultations as they stand now: one that was not paid in time is cancelled. */
 export function currentConsultations() {
   for (const order of consultations)
@@ -179,7 +186,11 @@ export const steps = {
   end: { order_state: 30, consult_state: 5 },
 }
 export const moveConsultation = (order: Consultation, step: keyof typeof steps) =>
-  Object.assign(order, steps[step], { easemob_group_id: `g${order.order_sn}` })
+  Object.assign(order, steps[step], {
+    easemob_group_id: `g${order.order_sn}`,
+    ...(step === 'answer' && { answered: timeText() }),
+    ...(step === 'end' && { ended: timeText() }),
+  })
 
 /** A new consultation: a free one waits for its doctor, others wait to be paid. */
 export function orderConsultation(userId: string, fields: Partial<Consultation>) {

@@ -1,7 +1,8 @@
 import type { Diagnosis, PrescriptionRecord } from '@/utils/prescription'
 import { newId, now, table, time, timeText } from '../core/state'
 import { addresses } from './addresses'
-import { consultation, consultations, doctorOnDuty, steps } from './consultations'
+import { type Consultation, consultation, consultations, doctorOnDuty, steps } from './consultations'
+import { findDoctor } from './doctors'
 import { findSku, specText } from './goods'
 import { localOrders } from './localOrders'
 import { ageText, KELE, NUOMI, type Pet, pets } from './pets'
@@ -41,6 +42,8 @@ const signatureOf = (name: string) =>
   )}`
 
 function prescription(userId: string, order_sn: string, { pet, medicines, ...wish }: Wish): Prescription {
+  const order = consultations.find(consultation => consultation.order_sn === order_sn)
+  const doctor = findDoctor(order?.doctor_code) ?? doctorOnDuty
   return {
     userId,
     order_sn,
@@ -50,7 +53,7 @@ function prescription(userId: string, order_sn: string, { pet, medicines, ...wis
     prescription_type: 1,
     checked_at: timeText(),
     created_at: timeText(),
-    finance_code: doctorOnDuty.hospital.shop,
+    finance_code: doctor.hospital.shop,
     pet_id: pet.petId,
     pet_name: pet.petName,
     pet_avatar: pet.petAvatar,
@@ -79,8 +82,8 @@ function prescription(userId: string, order_sn: string, { pet, medicines, ...wis
         drug_total: 10 * num,
       }
     }),
-    doctor_name: doctorOnDuty.name,
-    doctor_sign: signatureOf(doctorOnDuty.name),
+    doctor_name: doctor.name,
+    doctor_sign: signatureOf(doctor.name),
     veterinary_num: 'SX0000260001',
     tavro_order_sn: '',
     order_url_to: 0,
@@ -118,6 +121,12 @@ export function prescribe(user: User, wish: Wish): string {
   return order.order_sn
 }
 
+/** What the doctor writes while a consultation is under way; once is enough. */
+export function prescribeIn(order: Consultation, wish: Wish) {
+  if (!prescriptions.some(({ order_sn }) => order_sn === order.order_sn))
+    prescriptions.push(prescription(order.userId, order.order_sn, wish))
+}
+
 /** Writes an earlier prescription once more; answers its code. */
 export function renew(code: string) {
   const first = prescriptions.find(({ prescription_code }) => prescription_code === code)!
@@ -138,7 +147,7 @@ export function renew(code: string) {
   return prescription_code
 }
 
-const [TO_BUY, EXPIRED, BOUGHT] = [3, 4, 6]
+const [TO_BUY, EXPIRED, WITHDRAWN, BOUGHT] = [3, 4, 5, 6]
 const [UNPAID, CANCELLED] = [10, 11]
 const LOCAL_DELIVERY = 1
 /** The medicines can be bought for so long. */
@@ -158,6 +167,12 @@ export function prescriptionsOf(user: User) {
     } else if (written.ready + VALID < now()) written.prescription_status = EXPIRED
   }
   return prescriptions.filter(({ userId, ready }) => userId === user.userId && ready <= now()).reverse()
+}
+
+/** Nothing can be bought with the prescription of a consultation whose money goes back. */
+export function withdrawPrescription(order_sn: string) {
+  const written = prescriptions.find(prescription => prescription.order_sn === order_sn)
+  if (written?.prescription_status === TO_BUY) written.prescription_status = WITHDRAWN
 }
 
 /** By its code or the number of its consultation. */

@@ -1,8 +1,8 @@
-import { type Call, newId, pageOf, subject, table, time, timeText } from '../core'
-import { type Consultation, consultationsOf, findConsultation, millis, ownEvaluations } from '../data/consultations'
+import { type Call, newId, pageOf, subject, table, timeText } from '../core'
+import { type Consultation, consultationsOf, findConsultation, ownEvaluations } from '../data/consultations'
 import { dutyOf } from '../data/appointments'
 import { findDoctor } from '../data/doctors'
-import { prescriptions } from '../data/prescriptions'
+import { prescriptions, withdrawPrescription } from '../data/prescriptions'
 
 /* What the app does with consultations itself: show, cancel, judge and give them back. */
 
@@ -82,14 +82,13 @@ export default subject({
     const { rows, total } = pageOf(held, { index: number('page_index', 1), size: number('page_size', 5) })
     const records = rows.map(order => {
       const doctor = findDoctor(order.doctor_code)
-      const begin = time(millis(order.create_time))
       return {
         ...order,
         head_portrait: order.doctor_avatar,
         doctor_level: doctor?.level,
         skilled: order.doctor_skills,
-        doctor_first_reply_time: timeText(begin.add(2, 'minute')),
-        finish_time: order.consult_state === 5 ? timeText(begin.add(38, 'minute')) : '',
+        doctor_first_reply_time: order.answered,
+        finish_time: order.ended,
         prescription_code: prescriptions.find(({ order_sn }) => order_sn === order.order_sn)?.prescription_code ?? '',
       }
     })
@@ -149,6 +148,7 @@ export default subject({
       reason_type: number('reason_type'),
       apply_images: Array.isArray(body.images) ? body.images : [],
     })
+    withdrawPrescription(order.order_sn)
     return null
   },
   'POST /user-api/order/refund/appeal': call => {

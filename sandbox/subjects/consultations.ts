@@ -10,9 +10,10 @@ import {
   moveConsultation,
   orderConsultation,
 } from '../data/consultations'
+import { READY, returnVisitsOf } from '../data/consultAppointments'
 import { findDoctor } from '../data/doctors'
 import { pets } from '../data/pets'
-import { prescribe } from '../data/prescriptions'
+import { prescribeIn, prescriptions } from '../data/prescriptions'
 import { type User, users } from '../data/users'
 import { offerActions } from '../otherApps'
 
@@ -37,9 +38,10 @@ function actions(order?: Consultation): Record<string, () => unknown> | undefine
   if (order_state !== 20) return undefined
   if (consult_state === 2) return { 医生接诊: () => moveConsultation(order!, 'answer') }
   const pet = pets.find(({ petId }) => petId === order!.pet_id)
-  const user = users.find(({ userId }) => userId === order!.userId)!
+  const isPrescribed = prescriptions.some(({ order_sn }) => order_sn === order!.order_sn)
   return {
-    ...(pet && { 医生开处方: () => prescribe(user, { pet, medicines: [{ sku_id: 231401, num: 1 }] }) }),
+    ...(pet &&
+      !isPrescribed && { 医生开处方: () => prescribeIn(order!, { pet, medicines: [{ sku_id: 231401, num: 1 }] }) }),
     结束问诊: () => moveConsultation(order!, 'end'),
   }
 }
@@ -64,16 +66,23 @@ offerActions('app/inquiriesOrder/submit', ({ query, user }) => {
   if (consult_type === 1 && !query.signId && !freeCountOf(user)) return undefined
   const amount = consult_type === 2 ? QUICK_PRICE : Number(query.image_price) || 0
   const consult_model = Number(query.consult_model) || 1
-  const wish = { consult_type, consult_model, amount, pet_id: query.defaultPetId }
+  const appointment_id = Number(query.appointment_id) || undefined
+  const wish = { consult_type, consult_model, amount, pet_id: query.defaultPetId, appointment_id }
   return consult(user, doctor ? { ...wish, doctor_code: doctor.online } : wish, { 提交问诊: {} })
 })
 offerActions('app/hospital/doctorDetail', ({ query, user }) => {
   const doctor = findDoctor(query.doctor_code)
   if (!doctor) return undefined
   const [text, phone, video] = doctor.prices
-  const isReturn = query.pageType === 'returnVisit'
-  const wish = { consult_type: isReturn ? 4 : 3, doctor_code: doctor.online }
-  if (isReturn) return consult(user, wish, { 开始复诊: { amount: Math.round(text / 2) } })
+  if (query.pageType === 'returnVisit') {
+    const visit = returnVisitsOf(user).find(({ appointment_id }) => String(appointment_id) === query.appointment_id)
+    if (visit?.is_execute !== READY) return undefined
+    const { appointment_id, pet_name } = visit
+    const pet_id = pets.find(({ userId, petName }) => userId === user.userId && petName === pet_name)?.petId
+    const wish = { consult_type: 4, doctor_code: doctor.online, appointment_id, pet_id }
+    return consult(user, wish, { 开始复诊: { amount: Math.round(text / 2) } })
+  }
+  const wish = { consult_type: 3, doctor_code: doctor.online }
   return consult(user, wish, {
     图文问诊: { consult_model: 1, amount: text },
     电话问诊: { consult_model: 3, amount: phone },

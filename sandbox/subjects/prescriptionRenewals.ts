@@ -51,7 +51,7 @@ const renewals = table<Renewal>('prescriptionRenewals', () => {
     seed(7001, 62, KELE, EXPIRED),
     seed(7002, 40, NUOMI, REFUSED, { audit_fail_reason: '距上次就诊已超过三个月，请先到店复查' }),
     seed(7003, 8, NUOMI, GRANTED, { prescription_code: 'CF300000000104' }),
-    seed(7004, 0, KELE, WAITING, { apply_reason: '' }),
+    seed(7004, 0, KELE, WAITING, { apply_reason: '', original: 'CF300000000106' }),
   ]
 })
 

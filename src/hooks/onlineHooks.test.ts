@@ -42,6 +42,15 @@ it.each([
   await vi.waitFor(() => expect([...opened(), top().route]).toEqual(places))
 })
 
+it('tells the mini program by which channel the user came to the online hospital', async () => {
+  services.answers[$api.getLatestOrder] = { code: 200, data: { state: 1 } }
+  await onlineHooks().distributeEntryPage({ chan_id: 'c1' })
+  const rest = 'image_price=0&image_duration=0&chan_id=c1&appointment_id='
+  await vi.waitFor(() =>
+    expect(opened()).toEqual([`/app/inquiriesOrder/submit?type=1&consult_model=1&doctor_code=D7&${rest}`]),
+  )
+})
+
 it('sends a signed-out user to the sign-in page at once', async () => {
   useRootStore().USER_EXIT()
   await onlineHooks().distributeEntryPage()

@@ -23,7 +23,12 @@ export function onlineHooks() {
     const type = enumConsultType.ONLINE_CONSULT
     const latest = await askFor(getLatestOrder({ consult_type: type, doctor_code }, { hideError: true }))
     if (!latest?.data) return
-    const submission = { type, doctor_code, defaultPetId, petPickDisable, signId, ...(chan_id && { chan_id }) }
+    // the front door of the online hospital knows the channel, but neither a pet nor a service
+    const free = { image_price: 0, image_duration: 0, chan_id, appointment_id: '' }
+    const submission =
+      chan_id === undefined
+        ? { type, doctor_code, defaultPetId, petPickDisable, signId }
+        : { type, consult_model: 1, doctor_code, ...free }
     await continueConsultation(latest.data, submission)
   }
 

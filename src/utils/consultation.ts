@@ -71,7 +71,7 @@ export interface ConsultationFor {
   petPickDisable?: boolean | ''
   /** the home-doctor service that pays for it */
   signId?: string | number
-  /** the channel that brought the user */
+  /** the channel that brought the user to the online hospital, "" for none */
   chan_id?: string
 }
 

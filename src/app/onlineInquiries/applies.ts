@@ -7,4 +7,5 @@ export const applyStates: Record<number, string | undefined> = {
   3: '未通过',
   4: '已完成',
 }
+export const WAITING = 1
 export const GRANTED = 4

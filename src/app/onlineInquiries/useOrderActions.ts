@@ -10,8 +10,8 @@ import type { OrderActionName } from './orders'
 export function useOrderActions() {
   /** Asks, then cancels; tells whether that was done. `from` names the place for the service's people. */
   const cancel = oneAtATime(async ({ order_sn = '' }: ConsultOrder, from: string) => {
-    if ((await showModal({ content: '请问是否确认取消？', cancelText: '再想想', confirmText: '确定' })) !== 'confirm')
-      return false
+    const question = { content: '请问是否确认取消？', cancelText: '否', confirmText: '是' }
+    if ((await showModal(question)) !== 'confirm') return false
     if (!(await askFor(cancelConsultOrder(order_sn, 'inquiriesOrder', `${from} 订单取消`)))) return false
     showToast('已取消')
     return true

@@ -1,9 +1,6 @@
-import { shallowRef } from 'vue'
+import { computed } from 'vue'
 import { useLoad } from '@/hooks/useLoad'
 import type { ResultPair } from '@/platform/result'
-import { needsSignIn, replyMessage } from '@/utils/accepted'
-import { codeOf, field } from '@/utils/appRequest/outcomes'
-import { readReply } from '@/utils/askFor'
 
 /**
  * The record that a page is about, named by its address. `problem` says in plain words why there is none, where that is
@@ -20,15 +17,7 @@ export function useRecord<Answer, Found>(
   ask: () => Promise<ResultPair<Answer>>,
   read: (answer: NonNullable<Answer>) => Found | null | undefined,
 ) {
-  const problem = shallowRef(id ? '' : `没有找到${what}`)
-  const { answer, state, load } = useLoad(async (): Promise<ResultPair<Answer>> => {
-    const pair = await readReply(ask())
-    const [reason] = pair
-    // a refusal has a code and words for the user, a broken connection has none
-    const code = codeOf(field(reason, 'data') ?? reason)
-    problem.value = code >= 400 && code !== 500 && !needsSignIn(reason) ? replyMessage(reason, '') : ''
-    return pair
-  }, read)
-
+  const { answer, refusal, state, load } = useLoad(ask, read)
+  const problem = computed(() => (id ? refusal.value : `没有找到${what}`))
   return { answer, problem, state, load: async () => void (id && (await load())) }
 }

@@ -25,7 +25,9 @@ export function durationText(ms: number) {
   const minutes = Math.floor((seconds % 3600) / 60)
   const rest = seconds % 60
   if (!hours && !minutes) return rest ? `${rest}秒` : ''
-  return `${hours ? `${hours}小时` : ''}${minutes ? `${rest ? minutes + 1 : minutes}分钟` : ''}`
+  const shown = minutes && rest ? minutes + 1 : minutes
+  if (hours && shown === 60) return `${hours + 1}小时`
+  return `${hours ? `${hours}小时` : ''}${shown ? `${shown}分钟` : ''}`
 }
 
 export function offersOf(appointment: ConsultAppointment, now: number) {

@@ -112,8 +112,12 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Wish) {
         ...(third_org_id && { third_org_id, third_reg_id }),
       }),
     )
-    // somebody else may have been quicker
-    if (!reply) return void loadDuty()
+    if (!reply) {
+      // somebody else may have been quicker
+      await loadDuty()
+      if (!slots.value.some(({ time: start, isFree }) => isFree && start === time.time)) slot.value = undefined
+      return
+    }
     showToast('预约成功', { icon: 'success' })
     replace('/app/onlineInquiries/centerConsultation?pageType=appointment')
   })

@@ -1,9 +1,5 @@
+import { BEIJING, cityName } from '@/components/hospital/place'
 import type { Position } from '@/store/types'
-
-/** Where the list begins for who has not said where they are. */
-const BEIJING = { name: '北京市', location: { lat: 39.90469, lng: 116.40717 } }
-
-const withCity = (name: string) => (name.indexOf('市') > 0 ? name : `${name}市`)
 
 /**
  * The city whose hospitals are asked for, with a position in that city: distances from anywhere else say nothing. Where
@@ -11,8 +7,9 @@ const withCity = (name: string) => (name.indexOf('市') > 0 ? name : `${name}市
  */
 export function searchPlace(chosen: Position, here: Position) {
   const hereCity = here.ad_info?.city
-  const { name, location } = chosen.name ? chosen : hereCity ? { name: hereCity, location: here.location } : BEIJING
-  const hospitalCity = withCity(name!)
-  const { lat, lng } = (hereCity === hospitalCity ? here.location : location) ?? {}
+  const name = chosen.name || hereCity
+  if (!name) return { hospitalCity: BEIJING.city, userLatitude: BEIJING.lat, userLongitude: BEIJING.lng }
+  const hospitalCity = cityName(name)
+  const { lat, lng } = (hereCity && cityName(hereCity) === hospitalCity ? here.location : chosen.location) ?? {}
   return { hospitalCity, userLatitude: lat ?? '', userLongitude: lng ?? '' }
 }

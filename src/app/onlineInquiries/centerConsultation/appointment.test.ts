@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import { offersOf } from './appointment'
+
+const start = new Date('2026-05-08T10:00:00').getTime()
+const visit = { appointment_id: 1, start_at: '2026-05-08 10:00:00', end_at: '2026-05-08 10:30:00' }
+const online = { ...visit, appointment_type: 1, appointment_status: 3, is_execute: 2 }
+const atHospital = { ...visit, appointment_type: 2, appointment_status: 1 }
+
+const [MINUTE, HOUR] = [60, 3600]
+const wait = (left: string) => ({ wait: `距离您的问诊时间还有${left}` })
+
+it.each([
+  [4 * HOUR, { cancel: true }],
+  [3 * HOUR, wait('3小时')],
+  [3 * HOUR - 1, wait('3小时')],
+  [HOUR + 2 * MINUTE + 5, wait('1小时3分钟')],
+  [HOUR - 1, wait('60分钟')],
+  [5 * MINUTE, wait('5分钟')],
+  [5 * MINUTE - 1, { enter: true }],
+  [-30 * MINUTE, { enter: true }],
+  [-30 * MINUTE - 1, {}],
+])('offers for a return visit in %i seconds: %j', (seconds, offers) => {
+  const found = Object.entries(offersOf(online, start - seconds * 1000)).filter(([, value]) => value)
+  expect(Object.fromEntries(found)).toEqual(offers)
+})
+
+it('lets a visit at the hospital be cancelled until three hours before', () => {
+  expect(offersOf(atHospital, start - (3 * HOUR + 1) * 1000)).toEqual({ call: true, cancel: true })
+  expect(offersOf(atHospital, start - 3 * HOUR * 1000)).toEqual({ call: true, cancel: false })
+  expect(offersOf({ ...online, is_execute: 3 }, start)).toMatchObject({ enter: false })
+})
