@@ -39,9 +39,14 @@ test('a visit is booked once, paid and cancelled, and its time is free again', a
 
   await confirm()
   await app.expectRoute('app/goods/checkstand')
-  await payByAlipay(app, page)
+  // left unpaid, and paid later
+  await page.goBack()
   await app.expectRoute('app/center/my-order')
   const card = app.top.locator('article').filter({ hasText: '花坞分院' }).filter({ hasText: '10:30' })
+  await card.getByRole('button', { name: '去支付' }).tap()
+  await app.expectRoute('app/goods/checkstand')
+  await payByAlipay(app, page)
+  await app.expectRoute('app/center/my-order')
   await expect(card).toHaveCount(1)
   await expect(card).toContainText('待确认/已支付')
 
@@ -49,6 +54,41 @@ test('a visit is booked once, paid and cancelled, and its time is free again', a
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
   await expect(card).toContainText('已取消/退款中')
   await expect(card.getByRole('button')).toHaveCount(0)
+})
+
+test('a time that passes while the rules are read is not swapped for the next one', async ({ app, page }) => {
+  const day = new Date(Date.now() + 3 * 24 * 3600_000).toISOString().slice(0, 10)
+  await page.clock.install({ time: `${day}T10:25:00+08:00` })
+  const duty = { workTime: [['09:00', '18:00']], halfTime: [], alreadyReg: [], generalRegResidueTotal: 5 }
+  await page.route('**/doctor-on-duty-info', route => route.fulfill({ json: { code: 0, data: duty } }))
+  await app.signIn('app/appointment/appointment?hoscode=BJ001&type=1')
+  const times = app.top.getByRole('radiogroup', { name: '预约时间' }).getByRole('radio')
+  await expect(times.first()).toHaveText('10:30')
+  await button(app, '确认预约').tap()
+  await page.clock.runFor(6 * 60_000)
+  await page.getByRole('button', { name: '同意并继续' }).tap()
+  await page.getByRole('button', { name: '暂不使用' }).tap()
+  await says(page, '该时段已被约走')
+  await expect(times.first()).toHaveText('11:00')
+  await expect(times.and(page.getByRole('radio', { checked: true }))).toHaveCount(0)
+})
+
+test('who agreed to the rules for good books once, however slow the services are', async ({ app, page }) => {
+  let asked = 0
+  await page.route('**/queryCategoryList', async route => {
+    if (asked++) await new Promise(done => setTimeout(done, 1200))
+    await route.fulfill({ json: { statusCode: 200, success: true, result: {} } })
+  })
+  await page.addInitScript(() => localStorage.setItem('regChecked', '{"name":true}'))
+  await app.signIn('app/appointment/appointment?hoscode=BJ002&type=1')
+  await app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio').nth(7).tap()
+  await app.top.getByRole('radiogroup', { name: '预约时间' }).getByRole('radio').first().tap()
+  let bookings = 0
+  page.on('request', request => (bookings += Number(request.url().includes('reservation/create'))))
+  await button(app, '确认预约').dblclick()
+  await app.expectRoute('app/goods/checkstand')
+  await page.waitForTimeout(1500)
+  expect(bookings).toBe(1)
 })
 
 test('a longer service lets go of a time that is too short for it', async ({ app, page }) => {

@@ -82,3 +82,18 @@ test('the hospitals nearby come back after a failure', async ({ app }) => {
   await app.top.getByRole('button', { name: /^离我最近/ }).tap()
   await app.expectRoute('app/hospital/hospital-info')
 })
+
+test('a quick filter gives way to the one that follows it', async ({ app, page }) => {
+  const asked: { hospitalType: number; tags: string[] }[] = []
+  page.on('request', request => {
+    if (request.url().includes('/personalized-api/hospital/list')) asked.push(request.postDataJSON())
+  })
+  await app.open('app/health/hospitals/index')
+  const button = (name: string | RegExp) => app.top.getByRole('button', { name })
+  await button('驱虫疫苗').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ hospitalType: 0, tags: ['驱虫', '疫苗'] })
+  await button('医院类型').tap()
+  await page.getByRole('radio', { name: '社区医院' }).tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ hospitalType: 3, tags: [] })
+  await expect(button('驱虫疫苗')).toHaveAttribute('aria-pressed', 'false')
+})

@@ -104,14 +104,14 @@ export default subject({
     const own = appointmentsOf(me)
       .filter(booking => booking.status < 3 && !isWithin(0, booking))
       .map(booking => ({ ...asRow(booking), userId: me.userId, hospital_code: booking.hospital_code }))
-    return {
-      list: [...doctorBookings, ...(number('source') === 1 ? [] : own)].filter(
-        ({ userId, r_type, hospital_code }) =>
-          userId === me.userId &&
-          (!number('r_type') || Number(r_type) === number('r_type')) &&
-          (!text('hospital_code') || hospital_code === text('hospital_code')),
-      ),
-    }
+    const list = [...doctorBookings, ...(number('source') === 1 ? [] : own)].filter(
+      ({ userId, r_type, hospital_code }) =>
+        userId === me.userId &&
+        (!number('r_type') || Number(r_type) === number('r_type')) &&
+        (!text('hospital_code') || hospital_code === text('hospital_code')),
+    )
+    const startOf = ({ r_date, start_time }: (typeof list)[number]) => `${r_date} ${start_time}`
+    return { list: list.sort((a, b) => startOf(a).localeCompare(startOf(b))) }
   },
   'GET /api/web/reservation/detail': call => ownAppointment(call, call.text('rid')),
 

@@ -12,6 +12,7 @@ import {
 } from '../data/homeDoctor'
 import { pets } from '../data/pets'
 import { LIN } from '../data/users'
+import { priceOf } from '../shop/prices'
 import { placeServiceOrder } from '../shop/serviceOrders'
 
 /** What the owner of a package wants its doctors to arrange. */
@@ -74,11 +75,11 @@ const kinds: Record<number, string> = { 1000: '2', 1001: '1', 1002: '3' }
 
 export default subject({
   'GET /user-api/pack/list': () => homeDoctorPackages,
-  'GET /customer-api/vip/card/list': ({ number }) =>
+  'GET /customer-api/vip/card/list': ({ number, user }) =>
     number('type') === 2
-      ? homeDoctorPackages.map(({ pack_sku_id, price, cycle_name }) => ({
+      ? homeDoctorPackages.map(({ pack_sku_id, cycle_name }) => ({
           id: pack_sku_id,
-          member_disc_price: price,
+          member_disc_price: priceOf(findSku(pack_sku_id)!, user).amount / 100,
           cycle_name,
         }))
       : [],

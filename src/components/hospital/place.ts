@@ -16,6 +16,12 @@ export function hospitalPlace({ location, ad_info }: Position, city = ad_info?.c
   return { hospitalCity: cityName(city || BEIJING.city), userLatitude: known.lat, userLongitude: known.lng }
 }
 
+/** The same for services that read a position as text. */
+export function hospitalPlaceText(position: Position) {
+  const { hospitalCity, userLatitude, userLongitude } = hospitalPlace(position)
+  return { hospitalCity, userLatitude: String(userLatitude), userLongitude: String(userLongitude) }
+}
+
 /** The city of one list: that of the user, until they choose another one for this list only. */
 export function useListCity() {
   const cities = useCityInfoStore()

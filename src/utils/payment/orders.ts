@@ -24,6 +24,7 @@ export function ordersRoute(order: Listed) {
 
 /** Pages that show orders: whoever comes from one of them goes back there. */
 const orderPages = [
+  'app/center/my-order',
   'app/local/order/orderDetail',
   'app/mall/page/orderList',
   'app/center/period',

@@ -86,8 +86,17 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
     if (!hours || !duty.value || !doctor.value) return []
     return freeSlots({ date: date.value, duty: duty.value, hours, units: units.value, now: minute.value })
   })
-  const time = shallowRef('')
-  const slot = computed(() => slots.value.find(entry => entry.time === time.value) ?? slots.value[0])
+  /** Empty for the first free one; nothing after the chosen time was taken, until the user chooses another. */
+  const time = shallowRef<string | undefined>('')
+  const slot = computed(
+    () => slots.value.find(entry => entry.time === time.value) ?? (time.value == null ? undefined : slots.value[0]),
+  )
+  /** Whether a time is still free; one that is not is let go of. */
+  function keepTime(wanted: string) {
+    const isFree = slots.value.some(entry => entry.time === wanted)
+    if (!isFree) time.value = undefined
+    return isFree
+  }
 
   async function load() {
     await Promise.all([settings.load(), hospital.load()])
@@ -113,7 +122,7 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
     ...{ settings, hospital, load },
     ...{ projects, project, chooseProject, days, date, chooseDay, pet },
     ...{ doctors, doctorsState, loadDoctors, doctor, chooseDoctor },
-    ...{ dutyState, loadDuty, duty, slots, slot, time, units },
+    ...{ dutyState, loadDuty, duty, slots, slot, time, keepTime, units },
   }
 }
 export type Choices = ReturnType<typeof useChoices>

@@ -1,6 +1,8 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
+import { usePage } from '@/platform/pageEvents'
+import { currentPage } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
@@ -30,6 +32,7 @@ const petTypes: Record<number, number | undefined> = { 1000: 1, 1001: 2 }
 /** From "确认预约" to the payment: rules, prepaid visits, the booking itself. */
 export function useSubmission(choices: Choices, { kind, source, companySource }: Channel) {
   const root = useRootStore()
+  const page = usePage()
   const remark = shallowRef('')
   const isNoticeShown = shallowRef(false)
   const areVisitsShown = shallowRef(false)
@@ -48,7 +51,8 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
     return checks.find(([isThere]) => !isThere)?.[1]
   }
 
-  function form(visit?: string) {
+  /** The booking as the user sees it; what changes on the page later does not change it. */
+  function form() {
     const { userId, userName, wechatMobile } = root.userinfo
     const [pet, doctor, slot] = [choices.pet.value!, choices.doctor.value!, choices.slot.value!]
     const hospital = choices.hospital.answer.value!
@@ -66,7 +70,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       product: doctor.productName,
       itemCode: doctor.itemCode,
       ...(kind === 2 && { beautician_level: doctor.regType }),
-      amount: visit ? 0 : Number(doctor.regPrice) || 0,
+      amount: Number(doctor.regPrice) || 0,
       user_id: userId,
       user_name: userName,
       user_mobile: wechatMobile,
@@ -77,49 +81,56 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       total_time: 30 * choices.units.value,
       r_type: choices.project.value,
       remark: remark.value,
-      group_dinner_order_no: visit ?? '',
-      group_dinner_order_name: visit ? prepaidVisits.value[visit] : '',
+      group_dinner_order_no: '',
+      group_dinner_order_name: '',
       is_pet_store: Number(companySource) >= 2 ? 1 : 0,
       source: Number(source) || DEFAULT_SOURCE,
     }
   }
+  /** what the user tapped "确认预约" for */
+  let wish: ReturnType<typeof form> | undefined
 
-  async function isRemarkSound() {
-    const content = remark.value.trim()
+  async function isSound(text: string) {
+    const content = text.trim()
     if (!content) return true
     const reply = await askFor(quietly(() => validateContentApi({ content, type: 1, file_url: '' })))
-    const isSound = reply?.details?.suggestion === 'Pass'
-    if (reply && !isSound) showToast('内容包含敏感词汇，请重新输入')
-    return isSound
+    const hasPassed = reply?.details?.suggestion === 'Pass'
+    if (reply && !hasPassed) showToast('内容包含敏感词汇，请重新输入')
+    return hasPassed
   }
 
   const post = oneAtATime(async (visit?: string) => {
     areVisitsShown.value = false
-    const problem = missing()
-    if (problem) return showToast(problem)
-    const wish = form(visit)
-    if (!(await isRemarkSound())) return
-    const reply = await askFor(createAppointment(wish))
-    // booked or refused: the times are others now
-    void choices.loadDuty()
-    if (!reply?.data) return
+    if (!wish || !(await isSound(wish.remark))) return
+    const { start_time } = wish
+    if (!choices.keepTime(start_time)) return showToast('该时段已被约走')
+    const paid = visit && {
+      amount: 0,
+      group_dinner_order_no: visit,
+      group_dinner_order_name: prepaidVisits.value[visit],
+    }
+    const booking = { ...wish, ...paid }
+    const reply = await askFor(createAppointment(booking))
+    if (!reply?.data) {
+      // the times may be others now
+      await choices.loadDuty()
+      return void choices.keepTime(start_time)
+    }
     const { reservationId, businessCoupon } = reply.data
-    remark.value = ''
-    if (wish.amount)
-      openCheckstand({ kind: 'appointment', orderSn: reservationId, paySn: reservationId, yuan: wish.amount })
-    else if (Number(businessCoupon?.code) === 200)
-      replace({ path: '/app/center/my-order', query: { businessCoupon: businessCoupon!.datas } })
-    else replace('/app/center/my-order')
+    if (currentPage() !== page) return showToast('预约已提交，请在“我的预约”中查看')
+    const hasGift = !booking.amount && Number(businessCoupon?.code) === 200
+    replace({ path: '/app/center/my-order', query: hasGift ? { businessCoupon: businessCoupon!.datas } : {} })
+    // whoever leaves the checkstand finds the booking below it, to be paid later
+    if (booking.amount)
+      openCheckstand({ kind: 'appointment', orderSn: reservationId, paySn: reservationId, yuan: booking.amount })
   })
 
   /** A visit that is paid for already costs nothing more. */
   async function proceed() {
-    const doctor = choices.doctor.value
-    if (Number(doctor?.regPrice) > 0) {
+    if (wish?.amount) {
       const { eppCode } = choices.hospital.answer.value ?? {}
-      const reply = await askQuietly(
-        getPrepaidVisits({ userId: root.userinfo.userId, eppCode, itemCode: doctor?.itemCode }),
-      )
+      const { user_id: userId, itemCode } = wish
+      const reply = await askQuietly(getPrepaidVisits({ userId, eppCode, itemCode }))
       prepaidVisits.value = reply?.result ?? {}
       if (Object.keys(prepaidVisits.value).length) {
         areVisitsShown.value = true
@@ -144,13 +155,15 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
     isNoticeShown.value = false
   }
 
-  async function confirm() {
+  const confirm = oneAtATime(async () => {
     if (!checkLogin() || agree.busy || post.busy) return
     const problem = missing()
-    if (problem) showToast(problem)
-    else if (getStorageSync<{ name?: boolean } | null>(AGREED)?.name === true) await proceed()
+    if (problem) return showToast(problem)
+    wish = form()
+    if (getStorageSync<{ name?: boolean } | null>(AGREED)?.name === true) await proceed()
     else isNoticeShown.value = true
-  }
+  })
+  const isBusy = computed(() => confirm.busy || agree.busy || post.busy)
 
-  return { remark, isNoticeShown, areVisitsShown, prepaidVisits, confirm, agree, refuse, post }
+  return { remark, isNoticeShown, areVisitsShown, prepaidVisits, confirm, agree, refuse, post, isBusy }
 }

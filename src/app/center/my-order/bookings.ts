@@ -38,11 +38,14 @@ export interface BookingFacts {
   title: string
   state: string
   tone: 'open' | 'sure' | 'over' | 'missed' | 'doctor'
+  /** a treatment, which the card marks in another colour than visits */
+  isTreatment: boolean
   rows: [label: string, value: string][]
 }
 
 const WITHOUT_PROJECT = 11
 const REMOTE_EXPERT = 36
+const treatments = [11, 27, 31, 33]
 const tones: Record<number, BookingFacts['tone'] | undefined> = { 1: 'open', 2: 'sure', 3: 'over', 4: 'over' }
 const payments: Record<number, string | undefined> = { 2: '/已支付', 3: '/退款中', 4: '/已退款' }
 
@@ -58,6 +61,7 @@ export const bookingFacts = (booking: Booking): BookingFacts => ({
   title: booking.hospital_name ?? '',
   state: `${booking.status_name ?? ''}${payments[Number(booking.pay_status)] ?? ''}`,
   tone: tones[booking.status] ?? 'missed',
+  isTreatment: treatments.includes(Number(booking.r_type)),
   rows: filled([
     ['宠物名称', booking.pet_name],
     ['预约项目', booking.r_type !== WITHOUT_PROJECT && booking.r_type_name],
@@ -79,6 +83,7 @@ export const doctorBookingFacts = (row: ReservationRow): BookingFacts => ({
   title: row.hos_name ?? '',
   state: row.r_status_txt ?? '',
   tone: 'doctor',
+  isTreatment: treatments.includes(Number(row.type)),
   rows: filled([
     ['宠物名称', row.pet_name],
     ['预约项目', Number(row.type) !== WITHOUT_PROJECT && row.type_txt],

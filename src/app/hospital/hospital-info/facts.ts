@@ -6,10 +6,6 @@ import { fenText } from '@/utils/money'
 
 export const tagsOf = ({ tagName }: Pick<HosInfo, 'tagName'>) => mainTagsFirst(namesIn(tagName))
 
-const PARKING = '09'
-export const parkingOf = ({ tagObjects }: HosInfo) =>
-  tagObjects?.find(({ parentCode }) => String(parentCode) === PARKING)?.tagName
-
 export const marksOf = (hospital: HosInfo) => [hospitalKindText(hospital.hospitalType), '自营'].filter(Boolean)
 
 /** One text for each offer of a shop that takes something off. */

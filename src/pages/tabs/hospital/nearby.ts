@@ -1,18 +1,14 @@
+import { hospitalPlaceText } from '@/components/hospital/place'
 import type { Position } from '@/store/types'
 import type { NearbyQuery } from '@/utils/services/hospitals'
 
-/** Where somebody looks from whose position is not known. */
-const fallback = { lat: '39.908763', lng: '116.397456', city: '北京市' }
-
-export const nearbyQuery = ({ location, ad_info }: Position): NearbyQuery => ({
+export const nearbyQuery = (position: Position): NearbyQuery => ({
+  ...hospitalPlaceText(position),
   current: 1,
   pageSize: 3,
   hospitalName: '',
   tags: [],
   hospitalType: 0,
-  userLatitude: String(location?.lat ?? fallback.lat),
-  userLongitude: String(location?.lng ?? fallback.lng),
-  hospitalCity: ad_info?.city || fallback.city,
 })
 
 /** Some cities have a zone of their own for their doctors. */

@@ -8,7 +8,7 @@ export const hospitalKinds = [
 ]
 export const kindText = (type: unknown) => hospitalKinds.find(({ value }) => value > 0 && value === Number(type))?.text
 
-interface QuickFilter {
+export interface QuickFilter {
   text: string
   kind?: number
   tags?: string[]
