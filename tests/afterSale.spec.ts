@@ -125,6 +125,28 @@ test('some pieces of a local order are given back, the request withdrawn and mad
     if (again) continue
     await button(app, '撤销申请退款').tap()
     await confirm(page)
-    await expect(app.top.getByRole('heading', { name: '退款关闭' })).toBeVisible()
+    await expect(page.getByText('已撤销')).toBeVisible()
   }
+})
+
+test('the money for a service is asked for once, and comes back with the agreement', async ({ app, page }) => {
+  await app.signIn('app/mall/page/orderDetailVr?order_id=4101')
+  for (const again of [false, true]) {
+    await button(app, '申请退款').tap()
+    await expect(app.top.getByText('最多可退198.00元')).toBeVisible()
+    await pause(page)
+    await button(app, '提交').dblclick()
+    await expect(page.getByText('申请已提交')).toBeVisible()
+    await button(app, '退款中').tap()
+    await expect(app.top.getByRole('heading', { name: '待审核' })).toBeVisible()
+    if (again) continue
+    await button(app, '取消申请').tap()
+    await confirm(page)
+    await expect(app.top.getByRole('heading', { name: '取消', exact: true })).toBeVisible()
+    await page.goBack()
+  }
+  await app.sandbox('approve-refund', { refund: '90000000004101' })
+  await page.goto(page.url().replace(/#.*/, '#/app/mall/refund/vr/vr-list'))
+  await expect(app.top.getByRole('article').first()).toContainText('审核通过')
+  await expect(app.top.getByRole('article').filter({ hasText: '猫咪基础体检' })).toHaveCount(3)
 })

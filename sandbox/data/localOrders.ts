@@ -130,8 +130,17 @@ interface Seed {
   shop?: Shop
 }
 
+/** Each line of an order goes by post in a parcel of its own. */
+const parcelsOf = (lines: LocalOrderLine[]) =>
+  lines.map(({ productCount }, index) => ({
+    express_no: `YX26000188${33 + index}`,
+    express_name: '云雀快递',
+    num: Number(productCount),
+  }))
+
 function order(orderNo: string, { state, minutesAgo, goods, delivery = 2, privilege = 0, ...more }: Seed): LocalOrder {
-  const shop = more.shop ?? findShop('CW0101')!
+  // groups of neighbours order from a shop that sells to them only
+  const shop = more.shop ?? findShop(more.group ? 'CW0103' : 'CW0101')!
   const { hospital } = shop
   const [home] = addresses
   const created = time().subtract(minutesAgo, 'minute')
@@ -198,10 +207,11 @@ function order(orderNo: string, { state, minutesAgo, goods, delivery = 2, privil
       receiverstate: delivery === 3 ? '' : home!.area_info.split(' ')[0]!,
       pickupStationName: '',
       pickupStationAddress: '',
-      express: state === 51 ? [{ express_no: 'YX2600018833', express_name: '云雀快递', num: 1 }] : [],
-      nodes: passed
-        .map((step, index) => ({ message: messages[step]!, createTime: timeText(created.add(index * 4, 'minute')) }))
-        .reverse(),
+      express: state === 51 ? parcelsOf(lines) : [],
+      nodes: passed.map((step, index) => ({
+        message: messages[step]!,
+        createTime: timeText(created.add(index * 4, 'minute')),
+      })),
       deliveryId: delivery === 2 ? `R${orderNo}` : '',
       deliveryOrderId: delivery === 2 ? orderNo : '',
       deliveryServiceCode: delivery === 2 ? '1' : '',
@@ -229,6 +239,15 @@ export const localOrders = table<LocalOrder>('localOrders', () => [
   order('9910003', { state: 28, minutesAgo: 180, goods: [[212801, 1]], delivery: 3 }),
   order('9910004', { state: TO_REDEEM, minutesAgo: 1500, goods: [[253501, 2]], delivery: 3, codes: true }),
   order('9910005', { state: 51, minutesAgo: 2900, goods: [[200101, 1]], delivery: 1 }),
+  order('9910010', {
+    state: 51,
+    minutesAgo: 3100,
+    goods: [
+      [200201, 1],
+      [210601, 2],
+    ],
+    delivery: 1,
+  }),
   order('9910009', {
     state: COMPLETED,
     minutesAgo: 300,
@@ -325,7 +344,7 @@ function enter(order: LocalOrder, state: number) {
   order.until = state === 22 ? now() + 10 * STEP : undefined
   // what waits for the buyer stays as it is
   order.moves = order.moves && ![28, 51, COMPLETED, CANCELLED].includes(state) ? now() + STEP : undefined
-  deliveryInfo.nodes.unshift({ message: messages[state]!, createTime: timeText() })
+  deliveryInfo.nodes.push({ message: messages[state]!, createTime: timeText() })
 }
 
 /** All orders as they stand now: whoever has not paid in time has none any more. */
@@ -355,8 +374,7 @@ export function moveLocalOrder(order: LocalOrder) {
   const next = way[way.indexOf(order.orderListInfo.state) + 1]
   if (!next || !way.includes(order.orderListInfo.state)) return false
   enter(order, next)
-  if (next === 51)
-    order.deliveryInfo.express = [{ express_no: `YX${order.orderListInfo.orderNo}`, express_name: '云雀快递', num: 1 }]
+  if (next === 51) order.deliveryInfo.express = parcelsOf(order.orderListInfo.productList)
   return true
 }
 

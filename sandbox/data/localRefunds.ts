@@ -1,4 +1,4 @@
-import { newId, table, time, timeText } from '../core/state'
+import { newId, now, table, time, timeText } from '../core/state'
 import { carriers } from './carriers'
 import { type LocalOrder, localOrders } from './localOrders'
 import type { LocalOrderLine } from '@/utils/localOrders'
@@ -70,6 +70,16 @@ export function approveLocalRefund(refund: LocalRefund) {
   return next !== undefined
 }
 
+/** All requests as they stand now: what nobody has decided in time goes on by itself. */
+export function currentLocalRefunds() {
+  for (const refund of localRefunds) {
+    if (!refund.until || refund.until > now()) continue
+    if (refund.status === 4) enterLocalRefund(refund, 2)
+    else approveLocalRefund(refund)
+  }
+  return localRefunds
+}
+
 const goodsOf = (line: LocalOrderLine, number: number): LocalRefundGoods => ({
   sku_id: String(Number(line.productId) * 100 + 1),
   image: line.productPic,
@@ -138,7 +148,10 @@ export function requestLocalRefund(
     express_no: '',
     express_name: '',
     refund_logs: [],
-    refund_product: goods.map(({ key, number }) => ({ ...goodsOf(productList[Number(key)]!, number), line: key })),
+    refund_product: goods.map(({ key, number }) => {
+      const line = productList[Number(key)]!
+      return { ...goodsOf(line, number), pay_price: worth(order, line, 1) / 100, line: key }
+    }),
   }
   const refund = blank as unknown as LocalRefund
   localRefunds.push(refund)

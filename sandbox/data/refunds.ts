@@ -1,8 +1,13 @@
 import type { OrderRefund } from '@/utils/mallOrders'
-import { newId, table, time, timeText } from '../core/state'
+import { newId, now, table, time, timeText } from '../core/state'
 import { findSku, fullName, pictureOf } from './goods'
 import { type GoodsOrder, goodsOrders, type MallVrOrder, vrOrders } from './orders'
 import { LIN } from './users'
+
+/** Why goods go back, to choose from. */
+export const refundReasons = ['不想要了', '拍错了，重新拍', '商品与描述不符', '质量问题', '收到商品破损'].map(
+  (reason_info, index) => ({ reason_id: String(index + 1), reason_info }),
+)
 
 /** An after-sale request for delivered goods, as lists and its page read it. Amounts are yuan texts. */
 export interface Refund {
@@ -122,6 +127,26 @@ export function requestRefund(
   return refund
 }
 
+/** An order as the form reads it that changes a request: the goods and the money that this is about, and its words. */
+export function orderOfRequest<Order extends { goods_list: { rec_id: number }[] }>(refund: Refund, order: Order) {
+  const { goods_list: own, refund_amount, reason_info, buyer_message, pic_list } = refund
+  const chosen = refundReasons.find(reason => reason.reason_info === reason_info)
+  return {
+    order_info: {
+      ...order,
+      goods_list: order.goods_list.filter(({ rec_id }) => own.some(line => line.rec_id === rec_id)),
+      real_pay_amount: refund_amount,
+    },
+    reason_info: {
+      buyer_message,
+      refund_pic: pic_list.map(pic => ({ pic })),
+      // a whole order goes back without a choice of reasons
+      reason_id: chosen?.reason_id ?? '',
+      reason_list: chosen ? refundReasons : [],
+    },
+  }
+}
+
 function refund(id: number, order: number, state: number, type: Refund['refund_type'], skuId: number): Refund {
   const sku = findSku(skuId)!
   const [picture, name] = [pictureOf(sku), fullName(sku)]
@@ -195,7 +220,7 @@ export function enterServiceRefund(refund: ServiceRefund, state: ServiceRefund['
     state_text: verdicts[state]!,
     admin_state_text: verdicts[state]!,
     admin_message: message,
-    state_deadline: state === 1 ? at.add(2, 'day').unix() : 0,
+    state_deadline: state === 1 ? at.add(4, 'day').unix() : 0,
     steps: [{ title: verdicts[state]!, desc: message, time: timeText(at) }, ...refund.steps],
   })
 }
@@ -265,11 +290,27 @@ export function approveServiceRefund(refund: ServiceRefund) {
 
 const isOver = (state: number) => [51, 3, 4].includes(state)
 
+const isOverdue = ({ state_deadline }: { state_deadline: number }) =>
+  state_deadline > 0 && state_deadline * 1000 <= now()
+
+/** All requests as they stand now: what nobody has decided in time counts as agreed. */
+export function currentRefunds() {
+  for (const refund of refunds.filter(isOverdue)) {
+    if (refund.state === 11) enterRefund(refund, 20)
+    else approveRefund(refund)
+  }
+  return refunds
+}
+export function currentServiceRefunds() {
+  serviceRefunds.filter(isOverdue).forEach(approveServiceRefund)
+  return serviceRefunds
+}
+
 /** What an order tells of its after-sale request; nothing when there is none, or none any more. */
 export function refundOf(order_id: unknown): OrderRefund | undefined {
   const wanted = Number(order_id)
-  const found = refunds.findLast(refund => refund.order_id === wanted && !isOver(refund.state))
+  const found = currentRefunds().findLast(refund => refund.order_id === wanted && !isOver(refund.state))
   if (found) return { refund_id: found.refund_id, state: found.state === 30 ? 2 : 1 }
-  const service = serviceRefunds.findLast(refund => refund.order_id === wanted && !isOver(refund.state))
+  const service = currentServiceRefunds().findLast(refund => refund.order_id === wanted && !isOver(refund.state))
   return service && { refund_sn: service.refund_sn, state: service.state }
 }

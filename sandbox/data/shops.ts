@@ -50,7 +50,7 @@ const different: Record<string, Partial<Shop>> = {
   CW0105: { stopped: true, notice: '店铺盘点中，暂停接单' },
   CW0106: { today: false, notice: '今日骑手已约满，可预约明日送达' },
   CW0108: { least: 0, fee: 0, express: true, notice: '满额包邮，也欢迎到店自提' },
-  CW0109: { stations: true, pickup: false, opens: '10:00', closes: '22:00', advance: 0 },
+  CW0109: { stations: true, pickup: false, advance: 0 },
 }
 
 export const shops: Shop[] = hospitals

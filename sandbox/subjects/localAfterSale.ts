@@ -3,10 +3,10 @@ import { carriers, parcelTrack } from '../data/carriers'
 import { findLocalOrder, type LocalOrder, localOrdersOf } from '../data/localOrders'
 import {
   carrierOf,
+  currentLocalRefunds,
   enterLocalRefund,
   left,
   type LocalRefund,
-  localRefunds,
   requestLocalRefund,
   worth,
 } from '../data/localRefunds'
@@ -20,7 +20,7 @@ const stageOf = ({ orderListInfo: { state } }: LocalOrder) =>
   state === COMPLETED ? DELIVERED : (stages[state] ?? 20104)
 
 const askedFor = ({ orderListInfo }: LocalOrder) =>
-  localRefunds.filter(({ order_sn, status }) => order_sn === orderListInfo.orderNo && status !== 2)
+  currentLocalRefunds().filter(({ order_sn, status }) => order_sn === orderListInfo.orderNo && status !== 2)
 const refunded = (order: LocalOrder) => askedFor(order).reduce((sum, { refund_amount }) => sum + refund_amount, 0)
 
 function applicable(order: LocalOrder) {
@@ -37,7 +37,7 @@ function applicable(order: LocalOrder) {
     order_status_child: stageOf(order),
     is_out_date: isLate ? 1 : 0,
     can_refund: !isLate && lines.some(({ rest }) => rest > 0) ? 1 : 0,
-    has_refund_record: localRefunds.some(({ order_sn }) => order_sn === orderListInfo.orderNo) ? 1 : 0,
+    has_refund_record: currentLocalRefunds().some(({ order_sn }) => order_sn === orderListInfo.orderNo) ? 1 : 0,
     product: lines.map(({ line, key, taken, rest }) => ({
       image: line.productPic,
       product_name: line.productName,
@@ -58,7 +58,7 @@ function applicable(order: LocalOrder) {
 }
 
 function own({ me, refuse }: Call, number: string) {
-  const refund = localRefunds.find(({ refund_sn, userId }) => refund_sn === number && userId === me.userId)
+  const refund = currentLocalRefunds().find(({ refund_sn, userId }) => refund_sn === number && userId === me.userId)
   if (!refund) throw refuse('售后服务单不存在')
   return refund
 }
@@ -78,7 +78,7 @@ export default subject({
       })
       .map(applicable),
   'GET /order-api/aftersale/refund/list': ({ me, text }) =>
-    localRefunds
+    currentLocalRefunds()
       .filter(({ userId, refund_sn, order_sn }) => {
         return userId === me.userId && [refund_sn, order_sn].some(number => number.includes(text('order_refund_sn')))
       })

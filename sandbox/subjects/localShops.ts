@@ -1,7 +1,6 @@
 import { type Call, pageOf, subject, time, timeText } from '../core'
 import { childrenOf, classOf, classPath } from '../data/categories'
 import { findSku, isOfClass, type Sku, type Spu, pictureOf, specText } from '../data/goods'
-import { BEIJING, kilometres } from '../data/hospitals'
 import { bundles } from '../data/promotions'
 import {
   discountEnd,
@@ -236,7 +235,8 @@ export default subject({
     if (!found.length) return call.refuse('该商品已下架')
     const records = found.map(spu => ({
       ...localGoods(spu.skus[0]!),
-      shop_detail: shopFields(shop, kilometres(BEIJING, shop.hospital.location)),
+      // where the user is, nobody has said
+      shop_detail: shopFields(shop),
       content_mobile: `<p>${spu.jingle}</p><p><img src="${pictureOf(spu.skus[0]!)}"></p>`,
     }))
     return call.answer(records, { is_vip: isMember(call.user) ? 1 : 0 })

@@ -5,10 +5,13 @@ import { type GoodsOrder, vrOrders } from '../data/orders'
 import {
   approveRefund,
   approveServiceRefund,
+  currentRefunds,
+  currentServiceRefunds,
   enterRefund,
   enterServiceRefund,
   type Refund,
   refundOf,
+  refundReasons,
   refunds,
   requestRefund,
   requestServiceRefund,
@@ -17,13 +20,7 @@ import {
 import { yuan } from '../shop/records'
 import { findOrder, shownOrder } from '../shop/orders'
 
-const reasons = ['不想要了', '拍错了，重新拍', '商品与描述不符', '质量问题', '收到商品破损'].map(
-  (reason_info, index) => ({
-    reason_id: String(index + 1),
-    reason_info,
-  }),
-)
-const reasonText = (id: string) => reasons.find(({ reason_id }) => reason_id === id)?.reason_info ?? '其他'
+const reasonText = (id: string) => refundReasons.find(({ reason_id }) => reason_id === id)?.reason_info ?? '其他'
 
 function ownOrder({ me, text, refuse }: Call) {
   const order = findOrder(me, text('order_id'))
@@ -41,12 +38,16 @@ function wantedLine(order: GoodsOrder, { number, refuse }: Call) {
   return line
 }
 function ownRefund({ me, text, refuse }: Call, name = 'refund_id') {
-  const refund = refunds.find(({ refund_id, userId }) => String(refund_id) === text(name) && userId === me.userId)
+  const refund = currentRefunds().find(
+    ({ refund_id, userId }) => String(refund_id) === text(name) && userId === me.userId,
+  )
   if (!refund) throw refuse('售后申请不存在')
   return refund
 }
 function ownServiceRefund({ me, text, refuse }: Call) {
-  const refund = serviceRefunds.find(({ refund_sn, userId }) => refund_sn === text('refund_sn') && userId === me.userId)
+  const refund = currentServiceRefunds().find(
+    ({ refund_sn, userId }) => refund_sn === text('refund_sn') && userId === me.userId,
+  )
   if (!refund) throw refuse('售后申请不存在')
   return refund
 }
@@ -59,7 +60,9 @@ function explained(call: Call) {
 }
 
 function listed({ me, number, answer }: Call, type: Refund['refund_type'], name: string) {
-  const own = refunds.filter(({ userId, refund_type }) => userId === me.userId && refund_type === type).reverse()
+  const own = currentRefunds()
+    .filter(({ userId, refund_type }) => userId === me.userId && refund_type === type)
+    .reverse()
   const size = number('page', 10)
   const { rows, total, more } = pageOf(own, { index: number('curpage', 1), size })
   return answer({ [name]: rows }, { hasmore: more, page_total: Math.ceil(total / size) })
@@ -73,7 +76,7 @@ export default subject({
     const line = wantedLine(order, call)
     const shown = shownOrder(order)
     const goods = shown.goods_list.find(({ rec_id }) => rec_id === line.rec_id)
-    return { order: shown, goods, reason_list: reasons }
+    return { order: { ...shown, cycle_num: order.periods?.count }, goods, reason_list: refundReasons }
   },
   'mall member_refund/refund_all_form': call => {
     const order = ownOrder(call)
@@ -170,7 +173,9 @@ export default subject({
     return null
   },
   'mall member_vr_refund/list': ({ me, number, answer }) => {
-    const own = serviceRefunds.filter(({ userId }) => userId === me.userId).reverse()
+    const own = currentServiceRefunds()
+      .filter(({ userId }) => userId === me.userId)
+      .reverse()
     const { rows, more } = pageOf(own, { index: number('curpage', 1), size: number('page', 10) })
     return answer(rows, { hasmore: more })
   },

@@ -44,13 +44,15 @@ export interface LocalRefund {
 
 export const refundTypeText = (type: Id) => (Number(type) === 2 ? '退货退款' : '仅退款')
 
-/** Takes a request back, once the user has confirmed it. Answers whether it was tried. */
+/** Takes a request back, once the user has confirmed it. Answers "done" or "refused", which the user has read then. */
 export async function withdraw(refund_order_sn: string) {
   const question = { title: '提示', content: '确定要撤销吗？', confirmColor: '#ECA624' }
-  if ((await showModal(question)) !== 'confirm') return false
+  if ((await showModal(question)) !== 'confirm') return undefined
   const wish = { operation_user: useRootStore().userinfo.wechatMobile, refund_order_sn }
-  if (await askFor($http.local.post<Reply>($api.aftersaleRefundCancel, wish, { hideError: true }))) showToast('已撤销')
-  return true
+  const reply = await askFor($http.local.post<Reply>($api.aftersaleRefundCancel, wish, { hideError: true }))
+  if (!reply) return 'refused'
+  showToast('已撤销')
+  return 'done'
 }
 
 export async function askLocalCarriers() {

@@ -40,7 +40,7 @@ export interface MallRefund {
   state: Id
   state_text?: string
   state_tips?: string
-  /** seconds */
+  /** a time as services write it; 0 or nothing without a limit */
   state_deadline?: Id
   steps?: { title: string; time: string }[] | null
   goods?: RefundGoods[] | null

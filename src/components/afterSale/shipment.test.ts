@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
-import { shipmentProblem } from './shipment'
+import { localParcelProblem, mallParcelProblem } from './shipment'
 
 it.each([
-  [undefined, 'YX1', '请选择快递公司'],
-  [1, ' ', '请输入快递单号'],
-  [1, 'a'.repeat(31), '快递单号长度不能超过30'],
-  [1, 'YX-1', '快递单号只能输入数字和大小写字母'],
-  [1, ' YX26018833 ', undefined],
-])('checks a parcel: %s %s', (carrier, number, problem) => expect(shipmentProblem(carrier, number)).toBe(problem))
+  [' ', '请填写快递单号', '请输入快递单号'],
+  ['a'.repeat(31), undefined, '快递单号长度不能超过30'],
+  ['YX-1', undefined, '快递单号只能输入数字和大小写字母'],
+  [' YX26018833 ', undefined, undefined],
+])('checks the parcel %s for the mall and for shops nearby', (number, mall, local) => {
+  expect([mallParcelProblem(number), localParcelProblem(number)]).toEqual([mall, local])
+})

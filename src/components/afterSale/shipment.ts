@@ -1,8 +1,9 @@
-import type { Id } from '@/store/types'
+/* What is wrong with the number of a parcel that goes back, by who receives it. */
 
-/** What is missing or wrong with a parcel that goes back. */
-export function shipmentProblem(carrier: Id | undefined, number: string): string | undefined {
-  if (!carrier) return '请选择快递公司'
+/** The mall takes the number as the carrier writes it. */
+export const mallParcelProblem = (number: string) => (number.trim() ? undefined : '请填写快递单号')
+
+export function localParcelProblem(number: string): string | undefined {
   const text = number.trim()
   if (!text) return '请输入快递单号'
   if (text.length > 30) return '快递单号长度不能超过30'

@@ -56,7 +56,7 @@ export async function addToCart(item: LocalCartLine, price: Id): Promise<string 
   }
 
   // goods are listed without their stock: it is asked for when a second piece is wanted
-  if (line.num <= 1 && (line.stock ?? 1) === 1) return addAfterCheck(line)
+  if (line.stock === undefined || (line.num <= 1 && line.stock === 1)) return addAfterCheck(line)
 
   const isDrug = Boolean(line.is_prescribed_drug)
   if (isDrug) line.stock = Math.min(line.stock ?? PRESCRIBED, PRESCRIBED)
@@ -70,7 +70,7 @@ async function addAfterCheck({ id, sku_id }: LocalCartLine) {
   const stocks = await askStock([asked])
   const line = lineOf({ id })
   if (!stocks || !line) return
-  line.stock = stocks[sku_id] ?? line.stock ?? 1
+  line.stock = Math.min(stocks[sku_id] ?? line.stock ?? 1, line.is_prescribed_drug ? PRESCRIBED : Infinity)
   if (line.num >= line.stock) return void showToast('库存不足')
   return raise(line)
 }

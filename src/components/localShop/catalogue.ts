@@ -1,6 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
 import { usePagedList } from '@/hooks/usePagedList'
+import { showToast } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { useLocalMallStore } from '@/store/localMall'
 import type { Id, LocalCartLine } from '@/store/types'
@@ -99,7 +100,9 @@ export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {})
     if (!isLatest()) return
     state.value = reply ? 'ready' : 'failed'
     tree.value = reply?.data ?? []
-    const first = leaves.value.find(isWanted) ?? leaves.value[0]
+    const wanted = leaves.value.find(isWanted)
+    if (category_id && !wanted && leaves.value.length) showToast('该商品已下架')
+    const first = wanted ?? leaves.value[0]
     if (first) await show(first)
   }
   watch(shop, code => code && load(), { immediate: true })

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { actionsOf, type LocalOrderDetail, stepsOf } from './order'
+import { actionsOf, type LocalOrderDetail, riderPlace, stepsOf } from './order'
 
 interface Facts {
   state: number
@@ -26,6 +26,7 @@ it.each<[string, Facts, number, string]>([
   ['on its way', { state: 25 }, 0, 'apply confirm'],
   ['on its way, refund closed', { state: 25, refund: 2 }, 0, ''],
   ['completed', { state: 30 }, 0, ''],
+  ['completed, its after-sale time runs', { state: 30 }, 600, 'apply'],
   ['completed just now', { state: 30, order: { is_apply_btn: true } }, 0, 'apply'],
   ['completed, refund closed', { state: 30, order: { is_apply_btn: true }, refund: 2 }, 0, ''],
   ['by post, not yet sent', { state: 50, delivery: { deliveryType: 1 } }, 0, ''],
@@ -38,7 +39,13 @@ it.each<[string, Facts, number, string]>([
 it('tells the latest step first', () => {
   const nodes = ['下单', '调度中', '取货'].map((message, index) => ({
     message,
-    createTime: `2026-05-06 10:0${index}:00`,
+    createTime: `2026-05-06 10:0${index >> 1}:00`,
   }))
   expect(stepsOf(orderOf({ state: 25, delivery: { nodes } })).map(({ title }) => title)).toEqual(['取货', '下单'])
 })
+
+it.each([
+  ['{"lat":22500000,"lng":114000000}', { latitude: 22.5, longitude: 114 }],
+  ['{"lat":0,"lng":0}', undefined],
+  ['', undefined],
+])('reads where the rider is from %s', (text, place) => expect(riderPlace(text)).toEqual(place))

@@ -36,6 +36,7 @@ export interface LocalOrderDetail {
     pickupStationName?: string
     pickupStationAddress?: string
     express?: Parcel[] | null
+    /** the first one first */
     nodes?: { message: string; createTime: string }[] | null
     deliveryId?: string
     deliveryOrderId?: string
@@ -130,6 +131,8 @@ function allowed(order: LocalOrderDetail, seconds: number): LocalAction[] {
     case 33:
       return usual
     case 30: {
+      // the time in which goods can be given back still runs
+      if (seconds > 0 && !refundInfo) return orderListInfo.is_virtual ? [] : ['apply']
       const isOpen = orderListInfo.is_apply_btn || codesOf(orderListInfo).some(code => !Number(code.verifyStatus))
       return isOpen && !isClosed ? ['apply'] : []
     }
@@ -175,4 +178,15 @@ export const stepsOf = ({ deliveryInfo }: LocalOrderDetail) =>
       title: message === '商家终审完成自动发起退款申请' ? '退款成功' : message,
       time: createTime,
     }))
-    .sort((a, b) => b.time.localeCompare(a.time))
+    .reverse()
+
+/** Where the rider is: the service sends a JSON text with millionths of a degree. */
+export function riderPlace(text?: string | null) {
+  try {
+    const { lat, lng } = JSON.parse(text ?? '') as { lat?: unknown; lng?: unknown }
+    const [latitude, longitude] = [Number(lat) / 1e6, Number(lng) / 1e6]
+    return latitude && longitude ? { latitude, longitude } : undefined
+  } catch {
+    return undefined
+  }
+}

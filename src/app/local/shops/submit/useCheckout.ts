@@ -97,6 +97,19 @@ export function useCheckout(query: PageQuery) {
     else await refreshCart()
   }
 
+  const quiet = { silent: true, hideError: true }
+  async function askRules() {
+    const asked = { channel_Id: channel_id, finance_Code: code }
+    const reply = await askQuietly($http.local.get<Reply<DeliveryRules>>($api.queryMirtDjShopDelivery, asked, quiet))
+    rules.value = reply?.data ?? rules.value
+  }
+
+  async function askGroup() {
+    const wanted = { id: query.groupId }
+    const reply = await askQuietly($http.local.get<Reply<Group | null>>($api.getMallGroupDetail, wanted, quiet))
+    group.value = reply?.data ?? undefined
+  }
+
   async function open() {
     if (!code || !root.isLogin) return
     await load()
@@ -107,16 +120,9 @@ export function useCheckout(query: PageQuery) {
     }
     if (!isPlaceGiven) restoreOrderArea()
     when.value ??= firstDelivery(shop.value)
-    const quiet = { silent: true, hideError: true }
-    const asked = { channel_Id: channel_id, finance_Code: code }
-    void askQuietly($http.local.get<Reply<DeliveryRules>>($api.queryMirtDjShopDelivery, asked, quiet)).then(
-      reply => (rules.value = reply?.data ?? rules.value),
-    )
-    if (!query.groupId) return
-    const reply = await askQuietly(
-      $http.local.get<Reply<Group | null>>($api.getMallGroupDetail, { id: query.groupId }, quiet),
-    )
-    group.value = reply?.data ?? undefined
+    check.isOpen()
+    void askRules()
+    if (query.groupId) await askGroup()
   }
   watch(() => root.isLogin, open, { immediate: true })
 
@@ -158,11 +164,18 @@ export function useCheckout(query: PageQuery) {
 
   const station = shallowRef<Station>()
   useBus('selectedStation', (chosen: Station) => (station.value = chosen))
+  /** The service has said which station is the nearest, or that there is none. */
+  const isStationKnown = shallowRef(false)
+  const latestPlace = useLatest()
   watch([hasStations, () => receiver.value?.latitude, () => receiver.value?.longitude], async ([wanted, lat, lng]) => {
+    const isLatest = latestPlace()
     station.value = undefined
+    isStationKnown.value = false
     if (!wanted || !lat) return
     const asked = { finance_code: code, lat, lng }
     const reply = await askQuietly($http.local.get<Reply<Station | null>>($api.getNearestStationApi, asked))
+    if (!isLatest()) return
+    isStationKnown.value = Boolean(reply)
     station.value ??= reply?.data ?? undefined
   })
 
@@ -214,7 +227,7 @@ export function useCheckout(query: PageQuery) {
     ...{ query, isHospital, isPlaceGiven, channel_id, code, shop, state, refusal, open, refreshGoods },
     ...{ lines, ordered, missing, recommended },
     takeRecommended: (rest: LocalCartLine[]) => (recommended.value = rest),
-    ...{ rules, hasStations, group, isCollected, address, receiver, station },
+    ...{ rules, askRules, hasStations, group, askGroup, isCollected, address, receiver, station, isStationKnown },
     ...{ isPickup, mayPickUp, when, pickupAt, phone, expected: () => expectedTime() },
     ...{ quote, isAsking, price, payable, check },
   }

@@ -78,10 +78,18 @@ export function useOrder(checkout: Checkout, memo: () => string) {
       return false
     }
     if (!check.isOpen()) return false
+    if (query.groupId && !checkout.group.value) {
+      // it says who receives the goods
+      await checkout.askGroup()
+      return tell(checkout.group.value ? '收货信息有更新，请确认后再提交' : '拼团信息没有加载出来，请重试')
+    }
     const { latitude, longitude } = receiver.value ?? {}
     const needsOwn = checkout.isCollected.value && !checkout.address.value
     if (needsOwn || !(latitude && longitude)) return tell('请选择收货地址')
-    if (checkout.hasStations.value && !checkout.station.value) return tell('非常抱歉，附近无配送站，无法下单')
+    // without its rules nobody knows whether the shop delivers to stations only
+    if (!checkout.rules.value) await checkout.askRules()
+    if (checkout.hasStations.value && !checkout.station.value)
+      return tell(checkout.isStationKnown.value ? '非常抱歉，附近无配送站，无法下单' : '请选择配送站')
     if (!checkout.expected()) return tell('请选择送达时间')
     return checkout.hasStations.value || query.groupId ? true : check.keepDelivery()
   }

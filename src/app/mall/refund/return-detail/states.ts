@@ -5,7 +5,7 @@ import type { Id } from '@/store/types'
 const [WAITS, DONE, FAILED] = ['var(--brand-deep)', 'var(--health)', 'var(--text-3)']
 const states: Record<number, { icon: IconName; colour: string; note?: string } | undefined> = {
   10: { icon: 'clock', colour: WAITS, note: '商家还有##审核，超时不处理，系统自动审核通过' },
-  11: { icon: 'truck', colour: WAITS, note: '买家还有##上传退货信息，超时将取消申请' },
+  11: { icon: 'truck', colour: WAITS, note: '买家还有##上传退货信息，超时不处理，系统自动审核通过' },
   12: { icon: 'clock', colour: WAITS, note: '商家还有##确认收货，超时不处理，系统自动审核通过' },
   20: { icon: 'refund', colour: WAITS },
   30: { icon: 'check-circle', colour: DONE },
@@ -17,10 +17,12 @@ const states: Record<number, { icon: IconName; colour: string; note?: string } |
 }
 
 /** How a request looks at the head of its page, and what it waits for. */
-export function stateOf({ state, state_deadline, state_tips }: MallRefund) {
-  const { note, ...look } = states[Number(state)] ?? {}
-  return { ...look, note: Number(state_deadline) && note ? note : state_tips }
-}
+export const stateOf = ({ state, state_text, state_deadline, state_tips }: MallRefund) => ({
+  ...states[Number(state)],
+  title: state_text || '–',
+  deadline: state_deadline,
+  tips: state_tips,
+})
 
 /** How the form is opened that changes a request. */
 export function editQuery({ order_id: orderId, is_head, order_state, goods_list }: MallRefund, returnId: Id) {
