@@ -22,6 +22,13 @@ test('one search finds goods and doctors, and a late answer replaces no newer on
   await late
   await expect(app.top.getByText('猫砂')).toHaveCount(0)
 
+  await app.sandbox('slow', { path: 'index/search', times: 1, wait: 1500 })
+  const mall = page.waitForResponse(reply => reply.url().includes('is_product_type=1'))
+  await app.top.getByRole('tab', { name: '商城' }).tap()
+  await app.top.getByRole('tab', { name: '到店服务' }).tap()
+  await mall
+  await expect(app.top.getByText(/牵引/)).toHaveCount(0)
+
   await app.top.getByRole('tab', { name: '医生' }).tap()
   await expect(app.top.getByText('没有搜到哟，换个词试试')).toBeVisible()
   await button(app, '清空').tap()
@@ -29,6 +36,60 @@ test('one search finds goods and doctors, and a late answer replaces no newer on
   await expect(app.top.locator('.chips button').first()).toHaveText('牵引绳')
   await button(app, '清空搜索记录').tap()
   await expect(app.top.getByText('搜索记录')).toHaveCount(0)
+})
+
+/** Pays an order with the phone's payment app. */
+async function payOutside(page: Page) {
+  await page.getByText('其它支付', { exact: true }).first().tap()
+  await page.getByRole('button', { name: /其它支付 ￥/ }).tap()
+  await page.getByRole('button', { name: '立即支付' }).tap()
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await alipay.getByRole('button', { name: '确认付款' }).tap()
+  await alipay.getByRole('button', { name: '返回Tavro宠物' }).tap()
+}
+
+test('a friend completes a group, and the money for one that nobody joins comes back', async ({
+  app,
+  page,
+  browser,
+}) => {
+  const group = app.top.locator('.group')
+  async function open() {
+    await app.signIn('app/mall/page/buyStep1?goods_id=210101&buynum=1&isSpell=true&gid=7001')
+    await button(app, '提交订单').tap()
+    await app.top.getByLabel('支付密码').fill('123456')
+    await button(app, /^储值卡支付/).tap()
+    await app.expectRoute('app/spellgroup/spellDetails')
+    await expect(group).toContainText('还差1人')
+  }
+  await open()
+  const { origin, hash } = new URL(page.url())
+  const order = /pin_order_sn=(\d+)/.exec(hash)![1]!
+
+  const friend = await browser.newPage()
+  const { token } = await app.sandbox<{ token: string }>('sign-in', { mobile: NEWCOMER })
+  const address = { true_name: '周晚晚', mob_phone: NEWCOMER, area_info: '北京市 北京市 朝阳区', address: '花坞街9号' }
+  const place = { tx_lat: '39.92', tx_lng: '116.44', adcode: '110105', is_default: '1' }
+  await friend.request.post(`${origin}/mobile/index.php?act=member_address&op=address_add`, {
+    form: { key: token, ...address, ...place },
+  })
+  const link = `#/app/spellgroup/spellDetails?pin_order_sn=${order}&is_share=1`
+  await friend.goto(`${origin}/sandbox/sign-in?mobile=${NEWCOMER}${link}`)
+  await friend.getByRole('button', { name: '立即参团' }).tap()
+  await friend.getByRole('button', { name: '立即购买' }).tap()
+  await friend.getByRole('button', { name: '提交订单' }).tap()
+  await payOutside(friend)
+  await expect(friend.getByText('支付成功')).toBeVisible()
+  await friend.close()
+  await page.reload()
+  await expect(group).toContainText('拼团成功')
+
+  await open()
+  await app.sandbox('time', { days: 1, minutes: 1 })
+  await page.reload()
+  await expect(group).toContainText('已付的款项会原路退回')
+  await app.signIn('app/mall/refund/list')
+  await expect(app.top.getByText(/合计退款：¥6\.90/)).toBeVisible()
 })
 
 test('the last member completes a group, and one that runs out is over', async ({ app, page }) => {
@@ -108,6 +169,18 @@ test('a leader hands goods out and withdraws the commission once', async ({ app,
   await says(page, '已提交申请')
   await expect(app.top.getByText('￥105.88', { exact: true })).toBeVisible()
   await expect(app.top.getByText('50.12元')).toHaveCount(1)
+
+  // an application whose answer is lost may have been made: it cannot simply be sent again
+  await button(app, '申请提现').tap()
+  await page.route(/commission-cashout$/, async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await dialog(app).getByLabel('提现金额').fill('60')
+  await dialog(app).getByRole('button', { name: '确定' }).tap()
+  await says(page, '请先查看提现记录')
+  await expect(app.top.getByText('￥45.88', { exact: true })).toBeVisible()
+  await expect(app.top.getByRole('dialog')).toHaveCount(0)
 })
 
 test('love coins go to a project and are seen in the own account', async ({ app, page }) => {
@@ -162,7 +235,7 @@ test('whoever claims their first collectible says who they are, and goes on', as
   await app.expectRoute('app/activity/nft/login')
   await app.top.getByLabel('姓名').fill('周晚晚')
   await app.top.getByLabel('手机号').fill(NEWCOMER)
-  await app.top.getByLabel('身份证').fill('11010519940520001X')
+  await app.top.getByLabel('身份证').fill('11010519940520001x')
   await button(app, '点击验证').tap()
   await app.expectRoute('app/activity/nft/details')
   await page.waitForTimeout(600)
@@ -170,4 +243,11 @@ test('whoever claims their first collectible says who they are, and goes on', as
   await says(page, '领取成功')
   await button(app, '已领取').tap()
   await expect(app.top.getByText('太空喵一号')).toBeVisible()
+
+  // whoever is no longer signed in is refused with the same code, and signs in instead of showing their papers
+  await app.signIn('app/activity/nft/details?series_id=S2', NEWCOMER)
+  await expect(button(app, '立即领取')).toBeVisible()
+  await app.sandbox('end-session')
+  await button(app, '立即领取').tap()
+  await app.expectRoute('app/authorize/miniLogin')
 })

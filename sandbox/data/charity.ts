@@ -118,7 +118,7 @@ export function shownProject(project: Project) {
     name,
     description,
     icon_img: `${picture}.png`,
-    poster_img: `/sandbox-picture/story/${name}-cat@660x1220.png`,
+    poster_img: `/sandbox-picture/story/cat-food-${id}@660x1220.png`,
     share_img: `${picture}@500x400.png`,
     goods_count: goods[0],
     goods_unit: goods[1],

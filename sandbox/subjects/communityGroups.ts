@@ -18,7 +18,7 @@ import {
   shownGroup,
 } from '../data/communityGroups'
 import { findSku, goods, pictureOf, specText } from '../data/goods'
-import { localOrders } from '../data/localOrders'
+import { localOrders, moveLocalOrder } from '../data/localOrders'
 import { findShop } from '../data/shops'
 
 const OPEN_HOURS = 48
@@ -45,9 +45,12 @@ const listed = (group: CommunityGroup) => {
   }
 }
 
+const orderOf = ({ order_sn }: GroupMember) =>
+  localOrders.find(({ orderListInfo }) => orderListInfo.orderNo === order_sn)
+
 /** What a member has ordered. Those who were there from the start have ordered what costs about as much. */
-function goodsOf({ order_sn, pay_amount }: GroupMember) {
-  const order = localOrders.find(({ orderListInfo }) => orderListInfo.orderNo === order_sn)
+function goodsOf(member: GroupMember) {
+  const order = orderOf(member)
   if (order)
     return order.orderListInfo.productList.map(line => ({
       goods_img: line.productPic,
@@ -56,7 +59,7 @@ function goodsOf({ order_sn, pay_amount }: GroupMember) {
       goods_num: line.productCount,
     }))
   const skus = goods.filter(({ service }) => !service).map(({ skus }) => skus[0]!)
-  const sku = skus.toSorted((a, b) => Math.abs(a.price - pay_amount) - Math.abs(b.price - pay_amount))[0]!
+  const sku = skus.toSorted((a, b) => Math.abs(a.price - member.pay_amount) - Math.abs(b.price - member.pay_amount))[0]!
   return [{ goods_img: pictureOf(sku), goods_name: sku.spu.name, specs: specText(findSku(sku.id)!), goods_num: 1 }]
 }
 
@@ -179,6 +182,9 @@ export default subject({
     const member = group?.members.find(({ order_sn }) => order_sn === text('order_sn'))
     if (!member || groupState(group!) !== 1) return refuse('订单不存在，或还不能派发')
     member.done = true
+    // the buyer has the goods
+    const order = orderOf(member)
+    while (order && moveLocalOrder(order));
     return null
   },
 

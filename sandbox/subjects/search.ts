@@ -1,6 +1,6 @@
 import { pageOf, subject } from '../core'
 import { articles } from '../data/articles'
-import { goods } from '../data/goods'
+import { goods, type Spu } from '../data/goods'
 import { BEIJING, hospitals, nearestFirst } from '../data/hospitals'
 import { findShop, goodsOf } from '../data/shops'
 import { findGoods, inOrder, matching, type Order, wordsOfGoods } from '../shop/lists'
@@ -16,6 +16,12 @@ const hot = ['猫粮', '驱虫', '猫砂', '疫苗', '洗澡', '冻干', '体检
 const known = [
   ...new Set([...hot, ...goods.map(({ name }) => name), ...hospitals.map(({ name }) => name.replace('Tavro', ''))]),
 ]
+
+/** What is called so comes before what merely has to do with it. */
+const bestFirst = (list: Spu[], keyword: string) => {
+  const isNamed = ({ brand, name }: Spu) => `${brand} ${name}`.includes(keyword)
+  return list.toSorted((a, b) => Number(isNamed(b)) - Number(isNamed(a)))
+}
 
 export default subject({
   'GET /customer-api/search/default-word': () =>
@@ -56,12 +62,13 @@ export default subject({
 
     const codes = text('finance_code').split(',').filter(Boolean)
     const order = orders[number('sort', 1)]
+    const sorted = (list: Spu[]) => (order ? inOrder(list, order) : bestFirst(inOrder(list), keyword))
     const kind = number('is_product_type')
     const inMall = codes.includes(MALL)
-      ? inOrder(findGoods({ keyword, area: text('adcode'), service: kind ? kind === 2 : undefined }), order)
+      ? sorted(findGoods({ keyword, area: text('adcode'), service: kind ? kind === 2 : undefined }))
       : []
     const shop = codes.map(findShop).find(Boolean)
-    const inShop = shop ? inOrder(matching(goodsOf(shop), wordsOfGoods, keyword), order) : []
+    const inShop = shop ? sorted(matching(goodsOf(shop), wordsOfGoods, keyword)) : []
     const tips = inMall.length && shop ? articles.filter(({ title }) => title.includes(keyword)).slice(0, 1) : []
 
     const ProductDetail = [

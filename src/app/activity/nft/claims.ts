@@ -4,9 +4,10 @@ import type { Id } from '@/store/types'
 import type { Reply } from '@/utils/appRequest'
 import { codeOf } from '@/utils/appRequest/outcomes'
 import { accepted } from '@/utils/accepted'
-import { readReply, tellRefusal } from '@/utils/askFor'
+import { readReply, sessionEnded, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { push } from '@/utils/router'
+import { getIntegralDetailApi } from '@/utils/services/member'
 
 /** A collectible as its pages show it. */
 export interface CollectibleSeries {
@@ -42,13 +43,22 @@ interface Claim {
   done: (data: unknown) => unknown
 }
 
+/**
+ * The collectibles' service says the same to who has not shown their papers yet and to who is no longer signed in. Only
+ * the former are asked for their papers; another service can tell them apart.
+ */
+async function bindIdentity() {
+  const [reason] = await readReply(getIntegralDetailApi({}, quiet))
+  if (!sessionEnded(reason)) push('/app/activity/nft/login')
+}
+
 /** Claims for a signed-in user; whoever has not shown their papers yet does so first. */
 export async function claimOnce({ flag = 0, view, claim, done }: Claim) {
   if (!checkLogin() || flag === GONE) return
   if (flag === CLAIMED) return view()
   if (flag < 0) return showToast('未满足领取要求，请查看活动须知')
   const [error, reply] = await readReply(claim(), accepted)
-  if (codeOf(error) === NOT_BOUND) return push('/app/activity/nft/login')
+  if (codeOf(error) === NOT_BOUND) return bindIdentity()
   if (error) return tellRefusal(error)
   return done(reply.data)
 }

@@ -78,9 +78,12 @@ export function buttonsOf(group: Group): GroupButton[] {
 
 /** Lines under the members. */
 export function notesOf(group: Group): string[] {
-  if (stateOf(group) !== RUNNING) return []
+  const state = stateOf(group)
+  const isMember = Number(group.is_add_group) === 1
+  if (state === FAILED && isMember) return ['已付的款项会原路退回']
+  if (state !== RUNNING) return []
   const rule = `需${group.max_participant_number}人可拼团成功，时间结束后如人数不足，自动退款！`
-  return Number(group.is_add_group) === 1 ? [rule, '分享3个群，拼团成功率95%'] : [`说明：${rule}`]
+  return isMember ? [rule, '分享3个群，拼团成功率95%'] : [`说明：${rule}`]
 }
 
 export const hasEnvelope = (group: Group) =>

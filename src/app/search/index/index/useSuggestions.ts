@@ -18,7 +18,8 @@ export function useSuggestions(text: () => string) {
   const load = debounce(async (key_words: string) => {
     const isLatest = latest()
     const reply = await askQuietly(getSuggestions({ key_words, size: 10, from: 1 }))
-    if (reply && isLatest()) words.value = (reply.Data ?? []).map(({ token }) => token)
+    // the field may have been emptied meanwhile
+    if (reply && isLatest() && text()) words.value = (reply.Data ?? []).map(({ token }) => token)
   }, 100)
 
   watch(text, typed => {
