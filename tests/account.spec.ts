@@ -44,6 +44,20 @@ test('a changed login number signs the phone out, and the account is found under
   await expect(field(app, '昵称')).toHaveValue('小满')
 })
 
+test('after an expired session the profile is that of whoever signs in', async ({ app }) => {
+  await app.signIn('app/center/myInfo')
+  await field(app, '昵称').fill('小满')
+  await app.sandbox('end-session')
+  await button(app, '保存').tap()
+  await app.expectRoute('app/authorize/miniLogin')
+  await field(app, '手机号').fill('13800000002')
+  await field(app, '验证码').fill('123456')
+  await app.top.getByText('我已阅读并同意').tap()
+  await button(app, '登录').tap()
+  await app.expectRoute('app/center/myInfo')
+  await expect(field(app, '昵称')).toHaveValue('新朋友')
+})
+
 test('of the numbers that hospitals know two are kept, and one makes room for another', async ({ app, page }) => {
   await app.signIn('app/center/myInfo')
   await app.top.getByRole('button', { name: /备选手机号/ }).tap()
@@ -114,6 +128,10 @@ test('an account is closed with a reason, which counts only once the service has
   await page.clock.runFor(1000)
   await button(app, '提交').tap()
   await expect(app.top.getByText('已提交申请')).toBeVisible()
+  // on a later day a second application is refused, but the first one can still be withdrawn
+  await app.signIn('app/center/help')
+  await app.top.getByRole('button', { name: '注销帐号' }).tap()
+  await app.top.getByRole('button', { name: /已提交过注销申请/ }).tap()
   await page.clock.runFor(1000)
   await button(app, '我不想注销了').tap()
   await expect(page.getByText('取消注销成功')).toBeVisible()

@@ -72,7 +72,8 @@ export default subject({
     const own = vouchersOf(me).filter(voucher => stateOf(voucher) === number('voucher_state', 1))
     const size = number('page', 10)
     const { rows, total, more } = pageOf(own.reverse(), { index: number('curpage', 1), size })
-    return answer({ voucher_list: rows.map(inWallet) }, { hasmore: more, page_total: Math.ceil(total / size) })
+    const wallet = { voucher_list: rows.map(inWallet), voucher_count: total }
+    return answer(wallet, { hasmore: more, page_total: Math.ceil(total / size) })
   },
 
   // A new user finds vouchers in the wallet and is told so once.

@@ -1,3 +1,4 @@
+import { exitApp } from '@/platform/app'
 import { bus } from '@/platform/bus'
 import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
 import { currentPages } from '@/platform/pages'
@@ -16,6 +17,12 @@ const LOGIN_PAGE = '/app/authorize/miniLogin'
 
 export const toHome = () => push({ path: '/pages/tabs/index', isTab: true })
 export const toLogin = () => push(LOGIN_PAGE)
+
+/** Leaves the app where the phone lets it, else the page. */
+export async function leaveApp() {
+  await exitApp()
+  toHome()
+}
 
 // -------------------------------------------------------------------------------------------------------------- guards
 

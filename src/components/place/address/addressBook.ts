@@ -1,11 +1,12 @@
 import { showModal, showToast } from '@/platform/feedback'
-import { decoratePromise, type ResultPair } from '@/platform/result'
+import type { ResultPair } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
+import { useRootStore } from '@/store/root'
 import type { Id, MallAddress } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type RequestOptions } from '@/utils/appRequest'
-import { sessionEnded } from '@/utils/askFor'
+import { readReply, sessionEnded } from '@/utils/askFor'
 import { isOrderArea, replaceOrderArea } from './orderArea'
 
 /** An entry of the user's address book at the mall. */
@@ -27,18 +28,19 @@ export const isPlaced = (entry: MallAddress) => String(entry.isdeal) === '1' && 
 export const addressText = ({ area_info, address_desc, address }: AddressEntry) =>
   [area_info, address_desc, address].filter(Boolean).join(' ')
 
-/** Why there is no answer; whom the mall no longer knows signs in again. */
-function refused(reason: unknown) {
-  sessionEnded(reason)
-  return reason ?? true
+/** What the mall did, or why it did not; whom it no longer knows signs in again. */
+async function ask<T>(call: Promise<MallReply<T>>): Promise<ResultPair<MallReply<T>>> {
+  const answer = await readReply(call, accepted)
+  if (answer[0]) sessionEnded(answer[0])
+  return answer
 }
 
 /** The address book, the default address first. */
 export async function listAddresses(options?: RequestOptions): Promise<ResultPair<AddressEntry[]>> {
-  const [error, reply] = await decoratePromise(
+  const [error, reply] = await ask(
     $http.mall.post<MallReply<{ address_list?: AddressEntry[] | null }>>($api.listMallAddress, {}, options),
   )
-  if (!accepted(reply)) return [refused(error ?? reply), undefined]
+  if (error) return [error, undefined]
   const list = reply.datas?.address_list ?? []
   return [undefined, [...list].sort((a, b) => Number(isDefault(b)) - Number(isDefault(a)))]
 }
@@ -52,21 +54,18 @@ export interface AddressDetail extends AddressEntry {
 }
 
 export async function readAddress(address_id: Id, options?: RequestOptions): Promise<ResultPair<AddressDetail>> {
-  const [error, reply] = await decoratePromise(
+  const [error, reply] = await ask(
     $http.mall.post<MallReply<{ address_info?: AddressDetail }>>($api.getMallAddressDetail, { address_id }, options),
   )
-  const entry = accepted(reply) ? reply.datas?.address_info : undefined
-  return entry ? [undefined, entry] : [refused(error ?? reply), undefined]
+  const entry = reply?.datas?.address_info
+  return entry ? [undefined, entry] : [error ?? true, undefined]
 }
 
 /** Saves a new entry, or the one that the fields name. Answers with what the mall says, which the caller shows. */
 export async function saveAddress(fields: { address_id?: Id }): Promise<ResultPair<unknown>> {
-  const [error, reply] = await decoratePromise(
-    $http.mall.post<MallReply>(fields.address_id ? $api.editMallAddress : $api.addMallAddress, fields, {
-      hideError: true,
-    }),
-  )
-  if (!accepted(reply)) return [refused(error ?? reply), undefined]
+  const path = fields.address_id ? $api.editMallAddress : $api.addMallAddress
+  const [error, reply] = await ask($http.mall.post<MallReply>(path, fields, { hideError: true }))
+  if (error) return [error, undefined]
   if (fields.address_id && isOrderArea(fields.address_id)) void renewOrderArea(fields.address_id)
   return [undefined, reply.datas]
 }
@@ -78,10 +77,8 @@ async function renewOrderArea(address_id: Id) {
 
 /** Takes an entry out of the address book; false when the mall kept it. */
 export async function removeAddress(address_id: Id) {
-  const [, reply] = await decoratePromise(
-    $http.mall.post<MallReply<Id>>($api.delMallAddress, { address_id }, { hideError: true }),
-  )
-  if (!accepted(reply) || String(reply.datas) !== '1') return false
+  const [, reply] = await ask($http.mall.post<MallReply<Id>>($api.delMallAddress, { address_id }, { hideError: true }))
+  if (String(reply?.datas) !== '1') return false
   replaceOrderArea(address_id)
   return true
 }
@@ -96,7 +93,8 @@ export async function askToRemove(address_id: Id) {
   })
   if (answer !== 'confirm') return false
   if (!(await removeAddress(address_id))) {
-    showToast('删除失败')
+    // whose session has ended was told so
+    if (useRootStore().isLogin) showToast('删除失败')
     return false
   }
   // an order must not go to an address that is gone

@@ -46,6 +46,14 @@ test('a late answer for a province that is no longer chosen stays out of the col
   void region.choose(1, '291')
   await answer('289', '291')
   expect(region.names()).toEqual(['广东省', '深圳市', '南山区'])
+
+  // opened again it stands at what was chosen, and at the first city where that one is not known
+  void region.start(['广东省', '深圳市', '南山区'])
+  await answer('top', '19', '291')
+  expect(region.names()).toEqual(['广东省', '深圳市', '南山区'])
+  void region.start(['浙江省', '无名市'])
+  await answer('top', '11', '175')
+  expect(region.names()).toEqual(['浙江省', '杭州市', '西湖区'])
 })
 
 test('without the area service every city of the built-in tables can be chosen down to a district', async () => {

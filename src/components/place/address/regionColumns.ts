@@ -10,8 +10,8 @@ export function useRegionColumns(load: (parent?: Id) => Promise<AreaEntry[]> = l
   const chosen = ref<Id[]>([])
 
   const latest = useLatest()
-  /** Loads a column and those after it, each for the first entry of the one before. */
-  async function fill(first: number, parent?: Id) {
+  /** Loads a column and those after it, each for the entry before: the one that is called so, else the first. */
+  async function fill(first: number, parent?: Id, names: string[] = []) {
     // an answer for a province that is no longer chosen would put its cities under the new one
     const isLatest = latest()
     for (let column = first; column < columns.length; column++) columns[column] = []
@@ -19,8 +19,9 @@ export function useRegionColumns(load: (parent?: Id) => Promise<AreaEntry[]> = l
       const entries = await load(parent)
       if (!isLatest()) return
       columns[column] = entries
-      if (!entries[0]) return
-      parent = entries[0].area_id
+      const entry = entries.find(({ area_name }) => area_name === names[column]) ?? entries[0]
+      if (!entry) return
+      parent = entry.area_id
       chosen.value = [...chosen.value.slice(0, column), parent]
     }
   }
@@ -38,5 +39,5 @@ export function useRegionColumns(load: (parent?: Id) => Promise<AreaEntry[]> = l
   }
   const names = () => areas()?.map(({ area_name }) => area_name)
 
-  return { columns, chosen, start: () => fill(0), choose, areas, names }
+  return { columns, chosen, start: (names?: string[]) => fill(0, undefined, names), choose, areas, names }
 }
