@@ -165,3 +165,51 @@ test('the gift of a card is ordered for nothing, and then there is its order to 
   await expect(button(app, '查看订单')).toBeVisible()
   await expect(button(app, '立即领取')).toHaveCount(0)
 })
+
+test('the insurance of a card is taken out with the insurer, and then shows what it still pays', async ({
+  app,
+  page,
+}) => {
+  const card = '8000000000003002'
+  await app.signIn(`app/vip/vip-welfare?orderSn=${card}`)
+  const insurance = app.top.getByRole('listitem').filter({ hasText: '宠物医保' }).getByRole('button')
+  await insurance.tap()
+  const agreement = page.getByRole('dialog', { name: '宠物医保' })
+  await agreement.getByRole('button', { name: '领取宠物医保' }).tap()
+  await says(page, '请阅读并同意相关协议')
+  await agreement.getByRole('checkbox').tap()
+  await agreement.getByRole('button', { name: '领取宠物医保' }).tap()
+  const insurer = page.getByRole('dialog', { name: '微信小程序' })
+  await insurer.getByRole('button', { name: '为可乐投保' }).tap()
+  await insurer.getByRole('button', { name: '返回Tavro宠物' }).tap()
+  await expect(insurance).toHaveText('投保中')
+
+  await app.sandbox('other-app', { path: `pages/insure/index?card=${card}`, action: '审核通过' })
+  await page.reload()
+  await expect(insurance).toHaveText('去看看')
+  await insurance.tap()
+  await expect(app.top.getByText('30000.00')).toBeVisible()
+  await expect(app.top.getByText('可乐')).toBeVisible()
+})
+
+test('an order under way takes no page from a user who has left it', async ({ app, page }) => {
+  await app.signIn('app/points/mall/goods-detail?goods_id=7003')
+  await button(app, '立即兑换').tap()
+  await confirm(page)
+  await app.expectRoute('app/points/center/order-confirm')
+  await expect(app.top.getByText('林小满')).toBeVisible()
+  await app.sandbox('slow', { path: 'integral-store/orders', times: 1, wait: 1000 })
+  await button(app, '立即兑换').tap()
+  await page.goBack()
+  await says(page, '兑换成功，请在“积分兑换订单”中查看')
+  await app.expectRoute('app/points/mall/goods-detail')
+
+  await page.goto(page.url().replace(/#.*/, '#/app/vip/checkstand'))
+  await app.sandbox('slow', { path: 'op=buy_step3', times: 1, wait: 1000 })
+  const ordered = page.waitForResponse(/op=buy_step3/)
+  await button(app, '提交订单').tap()
+  await page.goBack()
+  await ordered
+  await page.waitForTimeout(500)
+  await app.expectRoute('app/points/mall/goods-detail')
+})

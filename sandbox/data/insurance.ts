@@ -1,17 +1,25 @@
 import type { AccountEntry as SentEntry, InsurancePolicy as SentPolicy } from '@/utils/services/insurance'
-import { table, time, timeText } from '../core/state'
-import { LIN } from './users'
+import { newId, table, time, timeText } from '../core/state'
+import { ageText, type Pet } from './pets'
+import { LIN, type User } from './users'
 
 /** `paid` and `total` in fen: what the insurance has paid, and what it pays at most. */
 export interface InsurancePolicy extends SentPolicy {
   userId: string
+  /** order number of the health card that it came with */
+  card: string
   total: number
   until: string
 }
 
+const period = (from: number, until: number) =>
+  [from, until].map(days => time().add(days, 'day').format('YYYY-MM-DD')).join('至')
+const TOTAL = 3000000
+
 export const insurancePolicies = table<InsurancePolicy>('insurancePolicies', () => [
   {
     userId: LIN,
+    card: '8000000000003001',
     insurance_policy_number: 'PI202600018',
     insurance_policy_state: 2,
     insurance_people: '林小满',
@@ -19,26 +27,26 @@ export const insurancePolicies = table<InsurancePolicy>('insurancePolicies', () 
     pet_variety: '英国短毛猫',
     pet_sex: '母',
     pet_age: '2岁',
-    insurance_policy_period_date: [time().subtract(40, 'day'), time().add(325, 'day')]
-      .map(day => day.format('YYYY-MM-DD'))
-      .join('至'),
-    total: 3000000,
+    insurance_policy_period_date: period(-40, 325),
+    total: TOTAL,
     until: timeText(time().add(325, 'day')),
   },
 ])
 
-/** Money that came into the account of a policy or a health card, or went out. */
+/** Money that came into an account, or went out. */
 interface AccountEntry extends SentEntry {
-  userId: string
-  /** 1 of the insurance, 2 of the health card */
-  quota: 1 | 2
+  /** number of the policy, or id of the health card, that it belongs to */
+  account: string
   generate_amount: number
 }
 
+const COVER_BEGINS = '保单生效，额度下发'
+const CARD_GIFT = '开通健康卡赠送'
+const CARD_MONEY = 10000
+
 export const accountEntries = table<AccountEntry>('accountEntries', () => {
-  const entry = (quota: 1 | 2, daysAgo: number, remark: string, generate_amount: number, more: SentEntry = {}) => ({
-    userId: LIN,
-    quota,
+  const entry = (account: string, daysAgo: number, remark: string, generate_amount: number, more: SentEntry = {}) => ({
+    account,
     remark,
     generate_amount,
     create_time: timeText(time().subtract(daysAgo, 'day')),
@@ -51,11 +59,39 @@ export const accountEntries = table<AccountEntry>('accountEntries', () => {
     link_order_number,
   })
   return [
-    entry(1, 9, '望川中心医院 内科诊疗', -71200, paid(89000, 71200)),
-    entry(1, 23, '花坞分院 血常规检查', -12640, paid(15800, 12640)),
-    entry(1, 40, '保单生效，额度下发', 3000000),
-    entry(2, 3, '猫咪基础体检', -1980, paid(19800, 1980, 'v-4101')),
-    entry(2, 23, '处方粮抵扣', -1250, paid(18990, 1250, 'r-5103')),
-    entry(2, 96, '开通健康卡赠送', 10000),
+    entry('PI202600018', 9, '望川中心医院 内科诊疗', -71200, paid(89000, 71200)),
+    entry('PI202600018', 23, '花坞分院 血常规检查', -12640, paid(15800, 12640)),
+    entry('PI202600018', 40, COVER_BEGINS, TOTAL),
+    entry('3001', 3, '猫咪基础体检', -1980, paid(19800, 1980, 'v-4101')),
+    entry('3001', 23, '处方粮抵扣', -1250, paid(16800, 1250, 'r-5103')),
+    entry('3001', 96, CARD_GIFT, CARD_MONEY),
+    entry('3002', 5, CARD_GIFT, CARD_MONEY),
   ]
 })
+
+const payIn = (account: string, remark: string, generate_amount: number) =>
+  void accountEntries.unshift({ account, remark, generate_amount, create_time: timeText() })
+
+/** A new health card comes with money for goods and services. */
+export const openCardAccount = (card: number) => payIn(String(card), CARD_GIFT, CARD_MONEY)
+
+/** Takes out the insurance that comes with a health card. It begins once the insurer agrees. */
+export const insure = ({ userId, userName }: User, card: string, pet: Pet) =>
+  void insurancePolicies.push({
+    userId,
+    card,
+    insurance_policy_number: `PI${newId()}`,
+    insurance_policy_state: 1,
+    insurance_people: userName,
+    pet_name: pet.petName,
+    pet_variety: pet.petVarietyStr,
+    pet_sex: pet.petSex === 1 ? '公' : '母',
+    pet_age: ageText(pet.petBirthday),
+    insurance_policy_period_date: period(0, 365),
+    total: TOTAL,
+    until: timeText(time().add(365, 'day')),
+  })
+export function beginCover(policy: InsurancePolicy) {
+  policy.insurance_policy_state = 2
+  payIn(policy.insurance_policy_number, COVER_BEGINS, policy.total)
+}

@@ -33,7 +33,8 @@ function coupon(
   templateName: string,
   { days = 60, discount, amount = '20', minConsumption = '无门槛', status = 1 }: Terms,
 ): StoreCoupon {
-  const [from, until] = [time(), time().add(days, 'day')].map(day => day.format('YYYY.MM.DD'))
+  const end = time().add(days, 'day')
+  const [from, until] = [days < 0 ? end.subtract(60, 'day') : time(), end].map(day => day.format('YYYY.MM.DD'))
   return {
     userId,
     couponCode,

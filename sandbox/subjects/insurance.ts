@@ -1,6 +1,9 @@
 import { type Call, pageOf, subject, timeText } from '../core'
 import { activeCardsOf, cardsOf } from '../data/cards'
-import { accountEntries, insurancePolicies } from '../data/insurance'
+import { accountEntries, beginCover, insurancePolicies, insure } from '../data/insurance'
+import { pets } from '../data/pets'
+import { offerActions } from '../otherApps'
+import { drawPicture } from '../pictures'
 
 const number = ({ text }: Call) => text('insurance_policy_number')
 
@@ -12,16 +15,36 @@ function ownPolicy(call: Call) {
   return policy
 }
 
-const INSURANCE = 1
+/** The account belongs to a health card; links name it by the card's id or not at all. */
+function ownCard(call: Call) {
+  const cards = cardsOf(call.me)
+  const card = cards.find(({ id }) => String(id) === number(call)) ?? cards[0]
+  if (!card) throw call.refuse('您还没有开通健康卡')
+  return card
+}
+
 const CARD = 2
-const entriesOf = ({ me }: Call, quota: number) =>
-  accountEntries.filter(entry => entry.userId === me.userId && entry.quota === quota)
+const entriesOf = (wanted: string | number) => accountEntries.filter(({ account }) => account === String(wanted))
 const sum = (entries: { generate_amount: number }[]) =>
   entries.reduce((total, { generate_amount }) => total + generate_amount, 0)
 const spent = (entries: { generate_amount: number }[]) =>
   -sum(entries.filter(({ generate_amount }) => generate_amount < 0))
 
+/* The mini program of the insurer, where the holder of a card names the pet that it covers. */
+offerActions('pages/insure/index', ({ query: { card = '' }, user }) => {
+  const policy = insurancePolicies.find(policy => policy.card === card)
+  if (policy) return policy.insurance_policy_state === 1 ? { 审核通过: () => beginCover(policy) } : undefined
+  const own = pets.filter(({ userId, hidden }) => userId === user.userId && !hidden)
+  return Object.fromEntries(own.map(pet => [`为${pet.petName}投保`, () => insure(user, card, pet)]))
+})
+
 export default subject({
+  // the name of the picture says nothing of what stands on it
+  'GET /tavro/index/insurance_detail_bg.png': ({ file }) => {
+    const { body } = drawPicture('/sandbox-picture/banner/宠物看病也能报销-看看保什么、怎么赔-medical@646x160.png')!
+    return file(String(body), 'image/svg+xml')
+  },
+
   'GET /virtual-api/medical-insurance/insure/list': ({ me, number: field, answer }) => {
     const own = insurancePolicies.filter(({ userId }) => userId === me.userId)
     const { rows, total } = pageOf(own, { index: field('page_index', 1), size: field('page_size', 10) })
@@ -31,7 +54,7 @@ export default subject({
 
   'GET /virtual-api/medical-insurance/insure-account/detail': call => {
     const policy = ownPolicy(call)
-    const entries = entriesOf(call, INSURANCE)
+    const entries = entriesOf(policy.insurance_policy_number)
     return {
       insurance_policy_number: policy.insurance_policy_number,
       insurance_people: policy.insurance_people,
@@ -43,17 +66,14 @@ export default subject({
     }
   },
 
-  // The account belongs to a health card; links name it by the card's id or not at all.
   'GET /virtual-api/medical-insurance/service-account/detail': call => {
-    const cards = cardsOf(call.me)
-    const card = cards.find(({ id }) => String(id) === number(call)) ?? cards[0]
-    if (!card) return call.refuse('您还没有开通健康卡')
-    const entries = entriesOf(call, CARD)
+    const card = ownCard(call)
+    const entries = entriesOf(card.id)
     return {
       insurance_policy_number: String(card.id),
       insurance_people: call.me.userName,
       vip_card_state: activeCardsOf(call.me).includes(card) && card.expiry_date > timeText() ? 1 : 0,
-      service_accumulate_quota: entries.length ? sum(entries) + spent(entries) : 0,
+      service_accumulate_quota: sum(entries) + spent(entries),
       service_used_quota: spent(entries),
       service_unused_quota: sum(entries),
       service_unused_quota_expire: card.expiry_date,
@@ -62,7 +82,8 @@ export default subject({
   },
 
   'GET /virtual-api/medical-insurance/account-detail/list': call => {
-    const own = entriesOf(call, call.number('quota_type', INSURANCE))
+    const isCard = call.number('quota_type') === CARD
+    const own = entriesOf(isCard ? ownCard(call).id : ownPolicy(call).insurance_policy_number)
     const { rows, total } = pageOf(own, { index: call.number('page_index', 1), size: call.number('page_size', 10) })
     return call.answer(rows, { page_count: total })
   },

@@ -1,5 +1,5 @@
 import { subject } from '../core'
-import { receivePackCoupon, signOfCard } from '../data/homeDoctor'
+import { homeDoctorSigns, receivePackCoupon, signOfCard } from '../data/homeDoctor'
 import { activeCardsOf, type CardOrder, levelOf } from '../data/cards'
 import { insurancePolicies } from '../data/insurance'
 import { goodsOrders } from '../data/orders'
@@ -48,8 +48,9 @@ function cardWelfare(user: User, card: CardOrder) {
   const [once, monthly] = [list(cardCoupons), list(monthlyCoupons)]
   const discounts = list(counterDiscounts).map(coupon => ({ ...coupon, status: coupon.status - 1 }))
   const tookBag = goodsOrders.some(order => order.because === card.order_sn && order.state)
-  const isFirst = activeCardsOf(user)[0] === card
-  const policy = isFirst ? insurancePolicies.find(({ userId }) => userId === user.userId) : undefined
+  const isActivated = homeDoctorSigns.some(sign => sign.order_sn === card.order_sn && sign.sign_status !== 1)
+  const policy = insurancePolicies.find(policy => policy.card === card.order_sn)
+  const insurance = policy?.insurance_policy_number ?? `outmini://insurer|pages/insure/index?card=${card.order_sn}`
   return [
     entry(4, '开卡礼包', tookBag ? 1 : 0, '四选一，0元带回家', 'gift'),
     entry(5, '到店礼券', stateOf(once), '洗护、体检、挂号都能用', 'coupon', { coupon_list: once }),
@@ -57,10 +58,8 @@ function cardWelfare(user: User, card: CardOrder) {
     entry(7, '门店折扣', discounts.some(({ status }) => !status) ? 0 : 1, '收银时自动抵扣', 'shop', {
       coupon_list: discounts,
     }),
-    policy
-      ? entry(10, '宠物医保', 2, '看病最高报销八成', 'insurance', { url: policy.insurance_policy_number })
-      : entry(10, '宠物医保', 0, '看病最高报销八成', 'insurance', { url: 'mini://app/pet/insurance/insurance/index' }),
-    entry(6, '家庭医生', 0, '7×12小时在线答疑', 'medical'),
+    entry(10, '宠物医保', policy?.insurance_policy_state ?? 0, '看病最高报销八成', 'insurance', { url: insurance }),
+    entry(6, '家庭医生', isActivated ? 1 : 0, '7×12小时在线答疑', 'medical'),
     entry(12, '健康服务金', 1, '买处方粮抵一成', 'money', { url: String(card.id) }),
   ]
 }

@@ -15,13 +15,19 @@ export const VOUCHERS = 1
 export const STORE_COUPONS = 2
 
 const SIZE = 10
+const USABLE = 1
+
+/** Tells coupons apart, so that opened terms stay with their coupon when a new one comes before it. */
+export const keyOf = (coupon: MallVoucher | StoreCoupon) =>
+  'couponCode' in coupon ? coupon.couponCode : coupon.voucher_id
 
 /** What the user has of one kind and in one state, by what the page shows at the time. */
 export function useCoupons(shown: () => { kind: CouponKind; state: CouponState }) {
   async function load(page: number) {
     const { kind, state } = shown()
     if (kind === VOUCHERS) {
-      const { datas, page_total: pages } = await demand(getMyVoucherApi(SIZE, { voucher_state: state, curpage: page }))
+      const size = state === USABLE ? 15 : SIZE
+      const { datas, page_total: pages } = await demand(getMyVoucherApi(size, { voucher_state: state, curpage: page }))
       return { rows: datas?.voucher_list, pages }
     }
     const telephone = Number(useRootStore().userinfo.wechatMobile) || 0
@@ -29,6 +35,6 @@ export function useCoupons(shown: () => { kind: CouponKind; state: CouponState }
     return { rows: data?.list, total: data?.total }
   }
   return usePagedList<MallVoucher | StoreCoupon>(load, {
-    key: coupon => ('couponCode' in coupon ? coupon.couponCode : (coupon.voucher_id ?? coupon)),
+    key: coupon => keyOf(coupon) ?? coupon,
   })
 }

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { fakeServices, restart } from '@/store/fakeServices'
+import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { useRootStore } from '@/store/root'
 import MemberCode from './MemberCode.vue'
 
@@ -31,6 +31,13 @@ it('shows number and pictures, whichever the service sends', async () => {
   await code.vm.renew()
   await flushPromises()
   expect(picture(code, '会员条形码')?.props('src')).toBe('data:image/png;base64,QUJD')
+
+  // the old code may have run out by now
+  services.answers[BAR] = offline
+  await code.vm.renew()
+  await flushPromises()
+  expect(picture(code, '会员条形码')).toBeUndefined()
+  expect(code.text()).toContain('重试')
   code.unmount()
 })
 

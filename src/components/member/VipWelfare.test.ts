@@ -69,16 +69,35 @@ it('claims once from the card that it shows, and only what the service accepts c
   await vi.waitUntil(() => welfare.text().includes('洗护券'), 10_000)
 
   const accept = services.answers[CLAIM]
-  services.answers[CLAIM] = { code: 4001, message: '今天的已经领完' }
-  await tap('领取')
-  await vi.waitUntil(() => feedback.toast?.text === '今天的已经领完')
+  // the client hands the one over like an answer, and rejects for the other
+  for (const [code, message] of [
+    [4001, '今天的已经领完'],
+    [403, '健康卡已失效'],
+  ]) {
+    services.answers[CLAIM] = { code, message }
+    await tap('领取')
+    await vi.waitUntil(() => feedback.toast?.text === message)
+    await vi.waitUntil(() => !welfare.find('[aria-busy]').exists())
+  }
   expect(services.asked(LIST)).toHaveLength(1)
 
   services.answers[CLAIM] = accept
-  await vi.waitUntil(() => !welfare.find('[aria-busy]').exists())
   await tap('领取')
   await vi.waitUntil(() => welfare.find('.voucher-card button').text() === '查看')
   expect(feedback.toast?.text).toBe('领取成功')
-  expect(services.asked(CLAIM)).toMatchObject([{ order_sn: 'chosen' }, { order_sn: 'chosen' }])
+  expect(services.asked(CLAIM)).toMatchObject(Array(3).fill({ order_sn: 'chosen' }))
   expect(services.asked(LIST)).toEqual([{ order_sn: 'chosen' }, { order_sn: 'chosen' }])
+})
+
+it('leaves nothing of a card below another one whose list does not come', async () => {
+  const welfare = await open({ pageType: 'vertical', orderSn: 'first' })
+  expect(welfare.text()).toContain('到店礼券')
+  services.answers[LIST] = { code: 500 }
+  await welfare.setProps({ orderSn: 'second' })
+  await flushPromises()
+  expect(welfare.text()).toBe('')
+  // asking again for the card that is shown takes nothing away
+  await welfare.setProps({ orderSn: 'first' })
+  await flushPromises()
+  expect(welfare.text()).toContain('到店礼券')
 })

@@ -2,8 +2,8 @@ import { shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import type { Id } from '@/store/types'
-import { accepted, replyMessage } from '@/utils/accepted'
-import type { Reply } from '@/utils/appRequest'
+import { quietly } from '@/utils/appRequest'
+import { askFor } from '@/utils/askFor'
 import { equityReceive } from '@/utils/services/vip'
 import type { WelfareCoupon } from './welfare'
 
@@ -25,10 +25,10 @@ export function useClaim(work: (coupon: WelfareCoupon) => Promise<boolean>, done
   return { claim, claiming }
 }
 
-/** Tells the user how a claim went and answers whether the service accepted it. A failed request has told them already. */
-export function isClaimed(reply: unknown) {
-  const done = accepted(reply)
-  if (reply) showToast(done ? '领取成功' : replyMessage(reply))
+/** Tells the user how a claim went, also why not, and answers whether the service accepted it. */
+export async function isClaimed(ask: () => Promise<unknown>) {
+  const done = Boolean(await askFor(quietly(ask)))
+  if (done) showToast('领取成功')
   return done
 }
 
@@ -41,7 +41,4 @@ interface CardClaim {
   /** 2 a coupon for the hospitals, 8 a discount at their counters */
   type: 2 | 8
 }
-export async function claimFromCard(coupon: CardClaim) {
-  const [, reply] = await equityReceive<Reply>({ sign_id: 0, ...coupon })
-  return isClaimed(reply)
-}
+export const claimFromCard = (coupon: CardClaim) => isClaimed(() => equityReceive({ sign_id: 0, ...coupon }))

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
+import { currentPage } from '@/platform/pages'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/store/types'
 import type { MallReply } from '@/utils/appRequest'
@@ -34,11 +35,14 @@ export function useCardOrder(wish: () => Wish) {
     const { sku: goods_id, count: quantity, yuan } = wish()
     if (!goods_id || yuan === undefined) return
 
+    const page = currentPage()
     const { dis_id, dis_type } = useMallStore()
     const order = { goods_id, quantity, dis_id: Number(dis_id) || 0, dis_type: Number(dis_type) || 0 }
     const call = setBuyStep3<MallReply<CardOrder>>(order, { hideError: true })
     const [reason, made] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
     if (reason) return isAnswerLost(reason) ? showOrderMayExist({ pageType: 'vip' }) : tellRefusal(reason)
+    // whoever has left finds the order among theirs, and no page gives way to the cashier
+    if (currentPage() !== page) return
     await openPayment(
       { kind: 'vip', orderSn: made.order_sn!, orderId: made.order_id, yuan },
       { cashier: 'replace', byCard: Boolean(Number(made.can_pay_by_card)) },

@@ -29,6 +29,5 @@ export const useExchange = () =>
       return push({ path: '/app/points/center/order-confirm', query })
     }
     await turnNoticesOn()
-    if (await exchange({ goods_id: id, type: type ?? '' }))
-      push({ path: '/app/points/mall/exchange-success', query: { type } })
+    await exchange({ goods_id: id, type: type ?? '' }, push)
   })
