@@ -29,6 +29,8 @@ export interface GoodsOrder {
 
   presale?: { deposit: number; restFrom: number; restUntil: number; depositPaid?: number }
   periods?: { count: number; interval: number }
+  /** which delivery of a period purchase this is */
+  delivery?: number
   /** a group buy, joining the group of this number unless it opens one */
   group?: {
     gid: number
@@ -162,6 +164,8 @@ export interface MallVrOrder extends SentVrOrder {
   add_time: string
   code_list: RedeemCode[]
   if_evaluation: boolean
+  /** when it has to be paid, in ms */
+  until: number
 }
 
 const states = { 待付款: '10', 已支付: '20', 已完成: '40', 已取消: '0' }
@@ -179,7 +183,7 @@ function service(id: number, state_desc: MallVrOrder['state_desc'], daysAgo: num
     order_type: '1',
     state_desc,
     order_state: states[state_desc],
-    order_tips_time: state_desc === '待付款' ? 1800 : 0,
+    until: at.valueOf() + DAY,
     goods_id: sku.id,
     goods_commonid: sku.spu.id,
     goods_name: fullName(sku),

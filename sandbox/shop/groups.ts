@@ -13,7 +13,7 @@ import { type ServiceOrder, serviceOrders } from './serviceOrders'
 const CANCELLED = 0
 const UNPAID = 10
 const RUNNING = 20
-const COMPLETE = 30
+export const COMPLETE = 30
 const FAILED = 40
 
 /** of a refund */
@@ -77,7 +77,7 @@ const memberOf = (order: GoodsOrder | ServiceOrder): Member => ({
         count: Number(order.goods_num),
         state: Number(order.order_state),
         created: readTime(order.add_time),
-        until: readTime(order.add_time) + 30 * 60_000,
+        until: order.until,
       }),
   end: failed => endOrder(order, failed),
 })

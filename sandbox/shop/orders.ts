@@ -139,10 +139,15 @@ export function shipOrder(order: GoodsOrder) {
   return true
 }
 
+/** The deliveries of a period purchase are orders of their own, numbered after it. */
+const DELIVERIES = 100
+
 /** The buyer has a shipped order in their hands. */
 export function receiveOrder(order: GoodsOrder) {
   if (order.state !== 30) return false
-  Object.assign(order, { state: 40, finished: now() })
+  const whole =
+    order.delivery && goodsOrders.find(({ order_id }) => order_id === Math.floor(order.order_id / DELIVERIES))
+  Object.assign(whole || order, { finished: now() }, !whole && { state: 40 })
   return true
 }
 
@@ -163,7 +168,24 @@ export const ordersOf = (user: User) =>
     .filter(({ userId }) => userId === user.userId)
     .sort((a, b) => b.created - a.created)
 export const findOrder = (user: User, number: unknown) =>
-  ordersOf(user).find(({ order_id, order_sn }) => [String(order_id), order_sn].includes(String(number)))
+  ordersOf(user).find(({ order_id, order_sn }) => [String(order_id), order_sn].includes(String(number))) ??
+  findDelivery(user, Number(number))
+
+function findDelivery(user: User, number: number) {
+  const whole = ordersOf(user).find(({ order_id }) => order_id === Math.floor(number / DELIVERIES))
+  return whole && deliveriesOf(whole).find(({ order_id }) => order_id === number)
+}
+function deliveriesOf({ periods, ...order }: GoodsOrder): GoodsOrder[] {
+  if (!periods || order.state < 20) return []
+  const lines = order.lines.map(line => ({ ...line, total: line.price * line.count }))
+  const amount = lines.reduce((sum, { total }) => sum + total, 0)
+  return Array.from({ length: periods.count }, (_, index) => {
+    const order_id = order.order_id * DELIVERIES + index + 1
+    // the first one goes out at once, the others wait for their month
+    const state = index ? 20 : order.finished ? 40 : order.state
+    return { ...order, order_id, order_sn: `6000000000${order_id}`, state, lines, amount, delivery: index + 1 }
+  })
+}
 
 /** Fen to pay now. */
 export function dueOf({ state, presale, amount }: GoodsOrder) {
@@ -199,7 +221,18 @@ offerPayables(number => {
 
 // ------------------------------------------------------------------------------------------------- as the mall writes it
 
-const names = { 0: '已取消', 10: '待付款', 20: '待发货', 30: '待收货', 40: '已完成' }
+const names = { 0: '已取消', 10: '待付款', 20: '待发货', 30: '待收货', 40: '交易完成' }
+/** A presale whose rest was never paid is not cancelled but over. */
+const nameOf = ({ state, presale }: GoodsOrder) => (state === 0 && presale?.depositPaid ? '已完成' : names[state])
+
+/** For so long after the payment a store sorts out from where the goods are sent. */
+const SPLITTING = 60_000
+/** Where an order comes from that was split; "0" for one that was not, or that went out as one parcel. */
+function fatherOf({ state, paid = 0, lines, pay_sn }: GoodsOrder) {
+  const isSplit = state === 20 ? now() - paid > SPLITTING : state > 20 && lines.length > 1
+  return isSplit ? pay_sn : '0'
+}
+
 const methods: Record<string, string> = { card: '储值卡支付', alipay: '支付宝', wechat: '微信支付' }
 const at = (ms?: number) => (ms ? timeText(time(ms)) : '')
 const secondsLeft = (order: GoodsOrder) =>
@@ -265,18 +298,18 @@ export function shownOrder(order: GoodsOrder) {
     datacenter_order_sn: '0',
     store_name: stores.find(({ id }) => id === order.store)!.name,
     order_state: String(state),
-    state_desc: names[state],
+    state_desc: nameOf(order),
     order_type: order.group ? 4 : 1,
     activity_type: 0,
-    order_father: '0',
+    order_father: fatherOf(order),
     first_order: order.first ? '1' : '0',
     refund_state: '0',
     if_lock: refund?.state === 1 ? 1 : 0,
     if_deliver: state > 20 ? 1 : 0,
     if_receive: state === 30 ? 1 : 0,
     if_delay: state === 30 && !order.delayed ? 1 : 0,
-    if_refund_cancel: state === 20 && !refund ? 1 : 0,
-    if_evaluation: state === 40 && !order.evaluations ? 1 : 0,
+    if_refund_cancel: state === 20 && !refund && !order.delivery ? 1 : 0,
+    if_evaluation: state === 40 && !order.evaluations && !order.delivery ? 1 : 0,
     if_evaluation_again: canAddTo(order) ? 1 : 0,
     goods_amount: yuan(lines.reduce((sum, { total }) => sum + total, 0)),
     shipping_fee: yuan(order.freight),
@@ -307,7 +340,9 @@ export function shownOrder(order: GoodsOrder) {
       cycle_info: deliveries(periods.count, periods.interval),
       delivery_interval: periods.interval,
       cycle_price: yuan(lines[0]!.price),
-      cycle_order: [],
+      cycle_order: deliveriesOf(order).map(({ order_id, delivery, state }) => {
+        return { order_id, pay_sn: order.pay_sn, push_type: delivery, state_desc: names[state] }
+      }),
     }),
   }
 }

@@ -2,7 +2,7 @@ import { type Call, pageOf, subject } from '../core'
 import { readCareTags } from '../data/careTags'
 import { childrenOf, classOf, type GoodsClass, goodsClasses } from '../data/categories'
 import { type Evaluation, evaluationsOf } from '../data/evaluations'
-import { findSku, findSpu, fullName, isOnSale, type Sku, specText, type Spu } from '../data/goods'
+import { findSku, findSpu, fullName, isOnSale, pictureOf, type Sku, specText, type Spu } from '../data/goods'
 import { creditGoods, healthPlans } from '../data/promotions'
 import { findVoucher, fitsVoucher } from '../data/vouchers'
 import { delivery, goodsBody, goodsPage, shownEvaluation, similarTo } from '../shop/goodsPage'
@@ -102,7 +102,7 @@ export default subject({
     if (!sku) return refuse('快照不存在')
     return {
       goods_id: sku.id,
-      goods_image: '',
+      goods_image: pictureOf(sku),
       goods_package_body: `<p>${fullName(sku)} ${specText(sku)}</p>`,
       goods_body: '<p>请提前一天预约，到店出示兑换码。</p>',
       goods_use_body: '<p>全国Tavro宠物医院通用。</p>',

@@ -68,10 +68,10 @@ export default subject({
     const written = writtenEvaluations.filter(({ id, again }) => received(call).evaluations?.includes(id) && !again)
     if (!written.length) return call.refuse('没有可以追评的商品')
     return {
-      evaluate_goods: written.map(({ id, spu, spec }) => {
+      evaluate_goods: written.map(({ id, spu }) => {
         const line = received(call).lines.find(({ sku }) => findSku(sku)!.spu.id === spu)!
         const sku = findSku(line.sku)!
-        return { geval_id: id, geval_goodsname: `${fullName(sku)} ${spec}`, geval_goodsimage: pictureOf(sku) }
+        return { geval_id: id, geval_goodsname: fullName(sku), geval_goodsimage: pictureOf(sku) }
       }),
     }
   },

@@ -7,7 +7,7 @@ import type { User } from '../data/users'
 
 const giftsOf = ({ userId }: User) =>
   vrOrders
-    .filter(order => order.userId === userId)
+    .filter(order => order.userId === userId && order.payment_time)
     .flatMap(({ gift_order_list, store_name, payment_time = '' }) =>
       (gift_order_list ?? []).map(gift => {
         const sku = findSku(Number(gift.goods_id))

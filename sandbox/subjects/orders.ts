@@ -1,12 +1,14 @@
 import { pageOf, subject } from '../core'
-import { findSku, pictureOf, takeStock } from '../data/goods'
-import { type GoodsOrder, goodsOrders, vrOrders } from '../data/orders'
-import { refundOf, refunds } from '../data/refunds'
+import { findSku, pictureOf } from '../data/goods'
+import { type GoodsOrder, goodsOrders, type MallVrOrder } from '../data/orders'
+import { orderOfRequest, refundOf, refunds } from '../data/refunds'
 import type { User } from '../data/users'
+import { COMPLETE, groupAsSeen } from '../shop/groups'
 import { traces, waybillOf } from '../shop/parcels'
+import { cancelServiceOrder, type ServiceOrder, serviceOrdersOf, shownService } from '../shop/serviceOrders'
 import { cancelOrder, findOrder, ordersOf, receiveOrder, shipOrder, shownGroups, shownOrder } from '../shop/orders'
 
-const filters: Record<string, ((order: (typeof vrOrders)[number]) => boolean) | undefined> = {
+const filters: Record<string, ((order: MallVrOrder) => boolean) | undefined> = {
   state_new: order => order.state_desc === '待付款',
   state_pay: order => order.state_desc === '已支付',
   state_noeval: order => order.if_evaluation,
@@ -17,9 +19,15 @@ const states: Record<string, GoodsOrder['state'] | undefined> = { state_new: 10,
 const lastTrace = (order?: GoodsOrder) => ({ deliver_info: order?.shipped ? traces(order)[0] : '' })
 
 const ownService = (user: User, number: string) =>
-  vrOrders.find(
-    ({ userId, order_id, order_sn }) => userId === user.userId && [String(order_id), order_sn].includes(number),
-  )
+  serviceOrdersOf(user).find(({ order_id, order_sn }) => [String(order_id), order_sn].includes(number))
+
+/** Who has bought together, once enough people have. */
+function groupOf({ group, order_sn }: GoodsOrder | ServiceOrder, user: User) {
+  const found = group && groupAsSeen(order_sn, user)
+  if (found?.status !== COMPLETE) return {}
+  const order_list = found.group_members
+  return { pin_order_sn: order_sn, pintuan_info: { pin_count: order_list.length, order_list } }
+}
 
 export default subject({
   'mall member_order/order_list': ({ me, text, number, answer }) => {
@@ -34,11 +42,8 @@ export default subject({
     if (!order) return refuse('订单不存在')
     const refund_info = refundOf(order.order_id)
     const asked = text('type') === 'edit' && refunds.find(({ refund_id }) => refund_id === refund_info?.refund_id)
-    const reason_info = asked && {
-      buyer_message: asked.buyer_message,
-      refund_pic: asked.pic_list.map(pic => ({ pic })),
-    }
-    return { order_info: shownOrder(order), refund_info, ...(reason_info && { reason_info }) }
+    const order_info = { ...shownOrder(order), ...groupOf(order, me) }
+    return { order_info, refund_info, ...(asked && orderOfRequest(asked, order_info)) }
   },
 
   'mall member_order/order_cancel': ({ me, text, refuse }) => {
@@ -79,13 +84,10 @@ export default subject({
   'mall member_order/get_packcurrent_deliver': ({ me, text }) => lastTrace(findOrder(me, text('order_id'))),
 
   'mall member_vr_order/order_list': ({ me, text, number, answer }) => {
-    const own = vrOrders.filter(order => order.userId === me.userId)
+    const wanted = serviceOrdersOf(me).filter(filters[text('state_type')] ?? Boolean)
     const size = number('page', 10)
-    const { rows, total, more } = pageOf(own.filter(filters[text('state_type')] ?? Boolean), {
-      index: number('curpage', 1),
-      size,
-    })
-    return answer({ order_list: rows }, { hasmore: more, page_total: Math.ceil(total / size) })
+    const { rows, total, more } = pageOf(wanted, { index: number('curpage', 1), size })
+    return answer({ order_list: rows.map(shownService) }, { hasmore: more, page_total: Math.ceil(total / size) })
   },
 
   'mall member_vr_order/order_info': ({ me, text, refuse }) => {
@@ -95,14 +97,12 @@ export default subject({
     const isUnused = order.code_list?.some(({ vr_state }) => vr_state === '0')
     const if_resend = order.state_desc === '已支付' && isUnused && !refund_info ? 1 : 0
     // a snapshot has the number of what was bought
-    return { order_info: { ...order, if_resend, snapshot_id: order.goods_id }, refund_info }
+    const order_info = { ...shownService(order), ...groupOf(order, me), if_resend, snapshot_id: order.goods_id }
+    return { order_info, refund_info }
   },
   'mall member_vr_order/order_cancel': ({ me, text, refuse }) => {
     const order = ownService(me, text('order_id'))
-    if (order?.order_state !== '10') return refuse('订单当前状态不能取消')
-    Object.assign(order, { order_state: '0', state_desc: '已取消', order_tips_time: 0 })
-    takeStock([{ sku: Number(order.goods_id), count: -Number(order.goods_num) }])
-    return '1'
+    return order && cancelServiceOrder(order) ? '1' : refuse('订单当前状态不能取消')
   },
 
   /* ---- for tests ---- */

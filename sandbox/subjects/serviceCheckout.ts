@@ -1,12 +1,12 @@
 import { type Call, subject } from '../core'
 import { cardKinds } from '../data/cards'
-import { findSku, fullName, pictureOf, type Sku, specText } from '../data/goods'
+import { findSku, pictureOf, type Sku, specText } from '../data/goods'
 import { homeDoctorPackages } from '../data/homeDoctor'
 import { orderCoins } from '../shop/coinOrders'
 import { canJoin } from '../shop/groups'
 import { isNewcomer, priceOf, refusalOf, type Way } from '../shop/prices'
 import { yuan } from '../shop/records'
-import { placeServiceOrder } from '../shop/serviceOrders'
+import { giftOf, placeServiceOrder } from '../shop/serviceOrders'
 
 /* Buying a service, which the buyer redeems in a hospital. */
 
@@ -33,21 +33,15 @@ function readWish({ me, text, number, refuse }: Call) {
   return { sku, count, way, order_type: kindOf(sku), group: way.group ? { gid: number('gid'), joined } : undefined }
 }
 
-/** Services that come with an insurance for the pet. */
-const insured = new Set([2516])
-const withInsurance = (sku: Sku) => ({
-  gift_list: [
-    {
-      gift_goodsid: 259901,
-      gift_goodsname: '宠物意外险 30天',
-      gift_goodsprice: '0.00',
-      gift_goodsimage: pictureOf(sku),
-      gift_amount: 1,
-      goods_storage: 99,
-    },
-  ],
-  insurance_type: { id: 2 },
-})
+/** An insurance that is given along has to know the pet and its owner. */
+function insuranceOf(sku: Sku, count: number) {
+  const gift = giftOf(sku)
+  if (!gift) return []
+  const { goods_id: gift_goodsid, name: gift_goodsname } = gift
+  const gift_goodsimage = pictureOf(sku)
+  const entry = { gift_goodsid, gift_goodsname, gift_goodsimage, gift_goodsprice: '0.00', gift_amount: count }
+  return { gift_list: [{ ...entry, goods_storage: 99 }], insurance_type: { id: 2 } }
+}
 
 export default subject({
   'mall member_vr_buy/buy_step1': call => {
@@ -66,13 +60,13 @@ export default subject({
       goods_info: {
         store_name: 'Tavro商城',
         goods_image_url: pictureOf(sku),
-        goods_name: fullName(sku),
+        goods_name: `${sku.spu.brand} ${sku.spu.name}`,
         goods_spec: specText(sku),
         goods_price: yuan(price),
         quantity: count,
         goods_total: yuan(price * count),
         virtual_invalid_refund: 1,
-        insurance_infos: insured.has(sku.spu.id) ? withInsurance(sku) : [],
+        insurance_infos: insuranceOf(sku, count),
         link_pet_insurance: [],
       },
     }

@@ -1,6 +1,7 @@
 import { bus } from '@/platform/bus'
 import { showModal, showToast } from '@/platform/feedback'
 import { type Refusal } from '@/components/payment/PopDeposit.vue'
+import { currentPage } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { askFor, readReply, tellRefusal } from '@/utils/askFor'
@@ -11,6 +12,7 @@ import {
   isDepositDue,
   type MallOrder,
   type MallVrOrder,
+  type OrderRefund,
   payNumber,
   type PetInsurance,
 } from '@/utils/mallOrders'
@@ -20,6 +22,23 @@ import { push } from '@/utils/router'
 /* What can be done with an order of the mall, from its card in a list and from its own page. */
 
 const HEALTH_CARD = 17
+
+/** A button of an order's page. */
+export interface ActionButton<Action extends string> {
+  action: Action
+  text: string
+  isMain?: boolean
+  /** shows, but cannot be used yet */
+  isOff?: boolean
+}
+/** A button that stands only under its condition. */
+export interface Offer<Action extends string> extends ActionButton<Action> {
+  when: unknown
+}
+
+const refundTexts: Record<string, string | undefined> = { 1: '退款中', 2: '退款成功' }
+/** What the way to an order's after-sale request is called; nothing without one. */
+export const refundText = (refund?: OrderRefund | null) => (refund && refundTexts[refund.state]) || ''
 
 /** Stored-value cards may pay an order that does not say otherwise. */
 const isForCards = ({ can_pay_by_card }: Pick<MallOrder, 'can_pay_by_card'>) =>
@@ -40,6 +59,7 @@ export async function payGoods(order: MallOrder, pay_sn = order.pay_sn): Promise
       yuan: dueNow(order),
       deposit: isDepositDue(order),
       isVrProduct: false,
+      isPeriod: Boolean(order.cycle_info?.length),
       firstOrder: order.first_order,
     },
     { byCard: isForCards(order) },
@@ -52,7 +72,10 @@ export async function payGoods(order: MallOrder, pay_sn = order.pay_sn): Promise
  * and a way out of it, or with nothing when the user has been told already.
  */
 export async function checkBalance(pay_sn: string): Promise<Refusal | true | undefined> {
+  const page = currentPage()
   const [reason] = await readReply($http.mall.post($api.wx_xcx_pay, { pay_sn }, { hideError: true }))
+  // whoever has left meanwhile no longer wants to pay
+  if (currentPage() !== page) return undefined
   if (!reason) return true
   const refusal = (reason as Partial<MallReply<Refusal>>).datas
   if (refusal?.error && refusal.action) return refusal

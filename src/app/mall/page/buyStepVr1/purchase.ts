@@ -1,4 +1,5 @@
 import type { GiftEntry } from '@/components/goods/goodsChose/goods'
+import { envConfig } from '@/config/env'
 import type { Id } from '@/store/types'
 import type { OrderPromotion } from '@/utils/mallOrders'
 import type { readBuyStepVr1Query } from '@/utils/purchase'
@@ -36,6 +37,8 @@ export interface SecondStep {
 const record = <Value extends object>(value: Value | [] | undefined) =>
   (Array.isArray(value) ? {} : (value ?? {})) as Partial<Value>
 
+const healthCardTerms = { development: 217, stage: 141, production: 2135 }[envConfig.VUE_APP_NODE_ENV]
+
 /** What of the goods the checkout has to ask the buyer about. */
 export function termsOf(goods: ServiceGoods, { is_agreement }: Pick<Purchase, 'is_agreement'>) {
   const { gift_list, insurance_type } = record(goods.insurance_infos)
@@ -46,7 +49,7 @@ export function termsOf(goods: ServiceGoods, { is_agreement }: Pick<Purchase, 'i
     /** kind of the insurance whose pet and contact are needed */
     insurance: gifts.length ? record(insurance_type).id : undefined,
     agreement: is_agreement
-      ? { title: 'Tavro爱宠健康保障卡服务协议', topic: 2135 }
+      ? { title: 'Tavro爱宠健康保障卡服务协议', topic: healthCardTerms }
       : linked.id
         ? { title: linked.title || '赠险版保障卡客户须知', topic: linked.id }
         : undefined,

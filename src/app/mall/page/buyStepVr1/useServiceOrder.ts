@@ -2,10 +2,12 @@ import { shallowRef } from 'vue'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { oneAtATime } from '@/hooks/guards'
 import { showModal, showToast } from '@/platform/feedback'
+import { currentPage } from '@/platform/pages'
+import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
-import { accepted, replyMessage } from '@/utils/accepted'
+import { accepted, needsSignIn, replyMessage } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { askQuietly, readReply, tellRefusal } from '@/utils/askFor'
@@ -37,16 +39,20 @@ interface Created {
   order_sn?: string
   order_id?: Id
   can_pay_by_card?: unknown
+  /** what it costs, in yuan */
+  total: string
 }
 interface Page {
   tell: (refusal: Refusal) => unknown
   toGoods: () => unknown
+  /** asks for the price again; answers with the goods as they cost now */
+  reprice: () => Promise<ServiceGoods | undefined>
 }
 
 const HELP_IS_OVER = '助力补贴活动已结束'
 
 /** Creates the order of a service, once only, and hands it to payment. */
-export function useServiceOrder(purchase: Purchase, { tell, toGoods }: Page) {
+export function useServiceOrder(purchase: Purchase, { tell, toGoods, reprice }: Page) {
   const [root, mall] = [useRootStore(), useMallStore()]
   const order = shallowRef<Created>()
   let withoutHelp = false
@@ -56,8 +62,10 @@ export function useServiceOrder(purchase: Purchase, { tell, toGoods }: Page) {
   /** A group can only be joined while it is open. */
   async function isGroupOpen() {
     const { isSpell, pin_head_order_sn } = purchase
-    if (!isSpell || !pin_head_order_sn || (await askQuietly(post($api.getPinOrderStatus, { pin_head_order_sn }))))
-      return true
+    if (!isSpell || !pin_head_order_sn) return true
+    const [reason] = await readReply(post($api.getPinOrderStatus, { pin_head_order_sn }), accepted)
+    if (!reason) return true
+    if (isAnswerLost(reason) || needsSignIn(reason)) return void tellRefusal(reason)
     const content = '抱歉，团已取消，请参与其他团'
     if ((await showModal({ content, showCancel: false, confirmText: '查看拼团商品' })) === 'confirm') toGoods()
     return false
@@ -89,16 +97,17 @@ export function useServiceOrder(purchase: Purchase, { tell, toGoods }: Page) {
       pintuan: isSpell ? 1 : 0,
       wx_name: userName,
       wx_img: userAvatar,
+      from_scene: useGoodsStore().videoScene,
       activity_type,
       original_buy,
     }
   }
 
   async function create(shown: Shown): Promise<Created | undefined> {
-    const [reason, reply] = await readReply(post<Created>($api.vr_buy_step3, fieldsOf(shown)), accepted)
+    const [reason, reply] = await readReply(post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(shown)), accepted)
     if (reply?.datas?.order_sn) {
       mall.SET_DIS_ID('')
-      return reply.datas
+      return { ...reply.datas, total: shown.goods.goods_total }
     }
     if (!reason || isAnswerLost(reason)) {
       await showOrderMayExist({ pageType: 'mallVr', pintuan: purchase.isSpell ? 'true' : 'false' })
@@ -115,27 +124,31 @@ export function useServiceOrder(purchase: Purchase, { tell, toGoods }: Page) {
     const buttons = { confirmText: '原价购买', cancelText: '放弃支付' }
     if ((await showModal({ content: `非常遗憾，${HELP_IS_OVER}`, ...buttons })) !== 'confirm') return undefined
     withoutHelp = true
-    return create(shown)
+    const goods = await reprice()
+    return goods && create({ ...shown, goods })
   }
 
   /** A second tap pays the order that exists already. */
   const submit = oneAtATime(async (shown: Shown) => {
+    const page = currentPage()
     if (!order.value) {
       if (!(await isGroupOpen())) return
       order.value = await create(shown)
       if (!order.value) return
       const { order_sn = '' } = order.value
       void askQuietly(root.setPageLink({ order_sn }))
-      const amount = yuan2fen(shown.goods.goods_total)
+      const amount = yuan2fen(order.value.total)
       void askQuietly(root.reportPageLinkV2({ order_sn, product_type: 2, amount }))
     }
-    const { order_sn = '', order_id, can_pay_by_card } = order.value
+    // the order of a buyer who has left waits among their orders
+    if (currentPage() !== page) return
+    const { order_sn = '', order_id, can_pay_by_card, total } = order.value
     await openPayment(
       {
         kind: 'mallVr',
         orderSn: order_sn,
         orderId: order_id,
-        yuan: shown.goods.goods_total,
+        yuan: total,
         pintuan: purchase.isSpell,
         firstOrder: shown.first_order,
         insurancePolicyNumber: shown.policy,

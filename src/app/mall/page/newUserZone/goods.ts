@@ -10,6 +10,8 @@ export interface NewcomerItem {
   goods_short_name?: string
   goods_price: Id
   goods_normal_price?: Id
+  /** 1: can be put into the cart */
+  is_show_cart?: Id
 }
 type Answer = Reply<NewcomerItem[] | null> & { has_more?: unknown }
 

@@ -1,8 +1,8 @@
-import type { Ref } from 'vue'
+import { computed, type Ref, shallowRef } from 'vue'
 import { confirmReceipt, openLogistics, payGoods } from '@/components/order/orderActions'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { oneAtATime } from '@/hooks/guards'
-import { showModal, showToast } from '@/platform/feedback'
+import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
 import { pageBelow } from '@/platform/pages'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
@@ -24,21 +24,23 @@ interface Page {
   buyAgain: (order_id: Id) => unknown
 }
 
+const delaying = { content: '订单只能延长收货一次，时间为10天', confirmText: '延长收货' }
+const cancelling = { title: '提示', content: '确定要取消订单吗？' }
 const RETURN_DETAIL = 'app/mall/refund/return-detail'
 
 /** What the buttons of an order do. */
 export function useActions(shown: Readonly<Ref<Shown | undefined>>, { paySn, reload, tell, buyAgain }: Page) {
   /** Asks the mall for something that a question comes before. */
-  async function ask(question: string, path: string, order_id: Id) {
-    if ((await showModal({ title: '提示', content: question })) !== 'confirm') return
+  async function ask(question: ModalOptions, path: string, order_id: Id) {
+    if ((await showModal(question)) !== 'confirm') return
     if (await askFor($http.mall.post(path, { order_id }, { hideError: true }))) await reload()
   }
 
   const actions: Record<OrderAction, (shown: Shown) => unknown> = {
-    delay: ({ order }) => ask('订单只能延长收货一次，时间为10天', $api.delayRecieveGoods, order.order_id),
+    delay: ({ order }) => ask(delaying, $api.delayRecieveGoods, order.order_id),
     logistics: ({ order }) => openLogistics({ ...order, goods_image_url: order.goods_list?.[0]?.image_url }),
     receive: async ({ order }) => (await confirmReceipt(order.order_id)) && reload(),
-    cancel: ({ order }) => ask('确定要取消订单吗？', $api.order_cancel, order.order_id),
+    cancel: ({ order }) => ask(cancelling, $api.order_cancel, order.order_id),
     async pay({ order }) {
       const refusal = await payGoods(order, order.pay_sn || paySn)
       if (refusal) tell(refusal)
@@ -62,9 +64,12 @@ export function useActions(shown: Readonly<Ref<Shown | undefined>>, { paySn, rel
     },
     again: ({ order }) => buyAgain(order.order_id),
   }
+  const chosen = shallowRef<OrderAction>()
   const act = oneAtATime(async (action: OrderAction) => {
+    chosen.value = action
     if (shown.value) await actions[action](shown.value)
   })
+  const busy = computed(() => (act.busy ? chosen.value : undefined))
 
   /** Goods can only come back once they are there. */
   const askAfterSale = oneAtATime(async ({ rec_id }: OrderGoods) => {
@@ -80,5 +85,5 @@ export function useActions(shown: Readonly<Ref<Shown | undefined>>, { paySn, rel
     push({ path: '/app/mall/refund/send-refund', query: { orderId: order.order_id, goodsId: rec_id } })
   })
 
-  return { act, askAfterSale }
+  return { act, busy, askAfterSale }
 }

@@ -1,3 +1,4 @@
+import { type ActionButton, type Offer, refundText } from '@/components/order/orderActions'
 import type { MallVrOrder, OrderRefund } from '@/utils/mallOrders'
 import { kvSub } from '@/utils/money'
 
@@ -36,19 +37,19 @@ export const goodsTotal = ({ order_amount, voucher_price }: Pick<MallVrOrder, 'o
   kvSub(order_amount, -(Number(voucher_price) || 0)).toFixed(2)
 
 export type ServiceAction = 'insurance' | 'cancel' | 'pay' | 'refund' | 'refundState' | 'again'
-const refundTexts: Record<string, string | undefined> = { 1: '退款中', 2: '退款成功' }
 
 /** What can be done with the order, in the order of its buttons. */
-export function actionsOf(order: MallVrOrder, refund?: OrderRefund | null) {
-  const refundText = refund && refundTexts[refund.state]
+export function actionsOf(order: MallVrOrder, refund?: OrderRefund | null): ActionButton<ServiceAction>[] {
   const isUnpaid = order.state_desc === '待付款'
-  const buttons: (false | '' | null | undefined | { action: ServiceAction; text: string; isMain?: boolean })[] = [
-    isUnpaid && { action: 'cancel', text: '取消订单' },
-    Boolean(order.if_resend) && order.payment_name !== 'pointpay' && { action: 'refund', text: '申请退款' },
-    refundText && { action: 'refundState', text: refundText },
-    ['已完成', '已取消'].includes(order.state_desc) && !isHomeDoctor(order) && { action: 'again', text: '再次购买' },
-    Boolean(order.pet_insurance?.link) && { action: 'insurance', text: '赠险领取' },
-    isUnpaid && { action: 'pay', text: '付款', isMain: true },
+  const canRefund = order.if_resend && order.payment_name !== 'pointpay'
+  const isDone = ['已完成', '已取消'].includes(order.state_desc)
+  const buttons: Offer<ServiceAction>[] = [
+    { when: isUnpaid, action: 'cancel', text: '取消订单' },
+    { when: canRefund, action: 'refund', text: '申请退款' },
+    { when: refundText(refund), action: 'refundState', text: refundText(refund) },
+    { when: isDone && !isHomeDoctor(order), action: 'again', text: '再次购买' },
+    { when: order.pet_insurance?.link, action: 'insurance', text: '赠险领取' },
+    { when: isUnpaid, action: 'pay', text: '付款', isMain: true },
   ]
-  return buttons.filter(button => typeof button === 'object' && button !== null)
+  return buttons.filter(({ when }) => when)
 }

@@ -1,8 +1,8 @@
-import type { Ref } from 'vue'
+import { computed, type Ref, shallowRef } from 'vue'
 import { claimInsurance, payService } from '@/components/order/orderActions'
 import { oneAtATime } from '@/hooks/guards'
 import { showModal } from '@/platform/feedback'
-import { pageBelow } from '@/platform/pages'
+import { currentPage, pageBelow } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { field } from '@/utils/appRequest/outcomes'
@@ -29,7 +29,9 @@ const REFUND_DETAIL = 'app/mall/refund/vr/detail'
 export function useActions(shown: Readonly<Ref<Shown | undefined>>, page: Page) {
   async function openRefund({ order_id, erp_order_sn }: MallVrOrder, type = '') {
     const asked = $http.mall.get($api.member_vr_refund, { order_id }, { hideError: true })
+    const screen = currentPage()
     const [refusal] = await readReply(asked)
+    if (currentPage() !== screen) return
     const former = field(refusal, 'data')
     if (Array.isArray(former) && former.length) return page.showFormerRefunds(former)
     if (refusal) return tellRefusal(refusal)
@@ -51,11 +53,14 @@ export function useActions(shown: Readonly<Ref<Shown | undefined>>, page: Page) 
     },
     again: ({ order }) => page.buyAgain(order),
   }
+  const chosen = shallowRef<ServiceAction>()
   const act = oneAtATime(async (action: ServiceAction) => {
+    chosen.value = action
     if (shown.value) await actions[action](shown.value)
   })
+  const busy = computed(() => (act.busy ? chosen.value : undefined))
   const refundCard = oneAtATime(async () => {
     if (shown.value) await openRefund(shown.value.order, 'vip')
   })
-  return { act, refundCard }
+  return { act, busy, refundCard }
 }

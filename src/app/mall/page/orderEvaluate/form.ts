@@ -38,6 +38,8 @@ export function useSaving(path: string, order_id: string | undefined) {
     void askQuietly(healthValueTaskHandler.finishTask(EVALUATION_TASK))
     showToast('评价成功！')
     bus.emit('evaluateSuccess')
-    setTimeout(close, TIME_TO_READ)
+    // until then a second tap would send it again
+    await new Promise(resolve => setTimeout(resolve, TIME_TO_READ))
+    close()
   })
 }

@@ -24,6 +24,3 @@ export function useOrders<Row>(
   useBus('evaluateSuccess', reload)
   return (key: unknown) => (touched.value = key)
 }
-
-/** Until when an order can be paid, in ms. A service tells the seconds that are left when it answers. */
-export const payableUntil = (seconds: number) => (seconds > 0 ? Date.now() + seconds * 1000 : undefined)

@@ -26,6 +26,9 @@ export const canHelp = (help: HelpRequest, { goods_storage }: Stocked) =>
 export const canInvite = (help: HelpRequest, secondsLeft: number) =>
   isCampaignOn(help) && isWaiting(help) && secondsLeft > 0
 
+/** How many friends still have to help. */
+export const missingFriends = ({ need_help_num }: HelpRequest) => Math.max(0, Number(need_help_num) || 0)
+
 /** What a friend reads who has nothing to do. */
 export function friendText({ power_status, is_help }: HelpRequest) {
   if (is(power_status, 1) || is(power_status, 2)) return '我已解锁购买资格，你也快来参加吧~'

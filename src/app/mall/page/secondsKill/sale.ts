@@ -6,6 +6,7 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
+import { checkLogin } from '@/utils/login'
 import { callSubscribe } from '@/utils/subscribe'
 import { wechat } from '@/utils/wechat'
 
@@ -86,6 +87,7 @@ export function useSale(ids: () => Promise<Id | undefined>, page_size: number) {
 
   /** Sets or cancels the reminder of goods that are to come. Messages come through WeChat, which has to allow them. */
   async function remind(wanted: SaleGoods) {
+    if (!checkLogin()) return
     const isNew = Number(wanted.sub_state) !== REMINDED
     if (isNew) {
       wechat.guideMiniProgram()
