@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join } from 'node:path'
 import { readCall, run } from './core/call'
-import { arranged } from './core/faults'
+import { faultFor } from './core/faults'
 import { findHandler } from './core/routes'
 import type { Reply } from './core/services'
 import { drawPicture } from './pictures'
@@ -20,10 +20,16 @@ const forWebViews = {
   'access-control-max-age': '600',
 }
 
-/** Whether another website sends the call; browsers name it in every call that it could do harm with. */
+/** Whether another website sends the call. Browsers add an origin to every call that could change something. */
 function isForeign({ origin, host }: IncomingMessage['headers']) {
   if (!origin || webViews.includes(origin)) return false
   return !URL.canParse(origin) || new URL(origin).host !== host
+}
+
+function allowOrigin(origin: string, response: ServerResponse) {
+  response.setHeader('vary', 'origin')
+  response.setHeader('access-control-allow-origin', origin)
+  for (const [name, value] of Object.entries(forWebViews)) response.setHeader(name, value)
 }
 
 function send(response: ServerResponse, { status = 200, headers, body }: Reply) {
@@ -44,11 +50,7 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
   const path = safeDecode(address.pathname)
   if (reading && (app.test(path) || existsSync(join(publicFolder, path)))) return false
   if (isForeign(headers)) return send(response, { status: 403, body: { code: 403, message: '其他网站不能调用' } })
-  if (headers.origin) {
-    response.setHeader('vary', 'origin')
-    response.setHeader('access-control-allow-origin', headers.origin)
-    for (const [name, value] of Object.entries(forWebViews)) response.setHeader(name, value)
-  }
+  if (headers.origin) allowOrigin(headers.origin, response)
   if (method === 'OPTIONS') return send(response, { status: 204, body: '' })
 
   const call = await readCall(request, path, address.searchParams).catch((error: Error) => error)
@@ -56,7 +58,7 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
   const mall = path === '/mobile/index.php' ? `${call.text('act')}/${call.text('op')}` : ''
   const name = mall ? `mall ${mall}` : `${method} ${path}`
 
-  const fault = path.startsWith('/sandbox/') ? undefined : await arranged(name, path)
+  const fault = path.startsWith('/sandbox/') ? undefined : await faultFor(name, path)
   if (fault === 'silence') return true
   if (fault === 'cut') {
     request.socket.destroy()
@@ -70,9 +72,9 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
   const file = reading ? (storedFile(path) ?? drawPicture(path)) : await takeUpload(call)
   if (file) return send(response, file)
   if (reading && headers.accept?.includes('text/html')) return false
-  console.warn(`[sandbox] nobody answers ${name}`)
-  const message = `sandbox: nobody answers ${name}`
-  return send(response, { status: 404, body: { code: 404, statusCode: 404, message } })
+  const message = `no handler for ${name}`
+  console.warn(`[sandbox] ${message}`)
+  return send(response, { status: 404, body: { code: 404, statusCode: 404, message: `sandbox: ${message}` } })
 }
 
 function safeDecode(path: string) {

@@ -1,8 +1,8 @@
 import type { User } from './data/users'
 
 /*
- * What a user would do in another app that Tavro opens: order a consultation, answer as its doctor. Whoever keeps the
- * records offers the actions of a page, and the app's stand-in for the other app shows them as buttons:
+ * Actions in the other apps that Tavro opens, such as ordering a consultation or answering as its doctor. The subject
+ * that keeps the records offers the actions of a page, and the app's stand-in for the other app shows them as buttons:
  *
  *     offerActions('app/chat/chat', ({ query }) => {
  *       const order = findConsultation(query.groupId)

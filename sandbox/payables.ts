@@ -1,6 +1,6 @@
 /*
- * What payment has to know of an order. Payment keeps no orders of its own: whoever does offers a look-up, once, beside
- * the subject, and the orders stay where they are:
+ * What payment has to know of an order. It keeps no orders of its own: every subject that has orders registers a look-up
+ * for them, once:
  *
  *     offerPayables(number => {
  *       const order = orders.find(({ order_sn, pay_sn }) => [order_sn, pay_sn].includes(number))
@@ -15,8 +15,8 @@
  *       }
  *     })
  *
- * The app then pays it in the cashier and the checkstand by any number that the look-up knows. `paid` is called once
- * for each time that the state is "open"; it has to change that state.
+ * The app then pays the order in the cashier and the checkstand by any number that the look-up finds. `paid` is called
+ * when an "open" order is paid, and has to change its state.
  */
 
 /** `group`: an order of a group that buys together; `shop`: a local delivery */
@@ -25,14 +25,14 @@ export type PayMethod = 'card' | 'alipay' | 'wechat'
 
 export interface Payable {
   orderSn: string
-  /** who has to pay it; nobody else can */
+  /** the user who ordered it; other users cannot pay it */
   userId: string
   kind: PayableKind
   /** what the pay apps show */
   title: string
-  /** fen to pay now, as the order reckons it: what an app sends is never asked */
+  /** fen to pay now, as the order computes it; an amount that the client sends is ignored */
   amount: number
-  /** only an open one takes money; a presale is open twice */
+  /** only an open order can be paid; a presale is open twice */
   state: 'open' | 'paid' | 'closed'
   /** shop of a local order, whose own value cards can pay too */
   financeCode?: string

@@ -1,7 +1,7 @@
 import { type Call, newId, table } from './core'
 import { findPayable, type PayableKind, type PayMethod } from './payables'
 
-/** An attempt to pay an order; its number is what the app pays with and asks for. */
+/** An attempt to pay an order. The app pays it and asks for its result by its id. */
 export interface Payment {
   id: string
   /** the number that the order was found by */
@@ -13,7 +13,7 @@ export interface Payment {
 
 const payments = table<Payment>('payments')
 
-/** Begins to pay the caller's own order, or goes on with what was begun before. */
+/** Begins to pay an order of the signed-in user, or continues a payment begun before. */
 export function beginPayment({ me, refuse }: Call, number: string, kinds: PayableKind[]) {
   const order = findPayable(number)
   if (order?.userId !== me.userId || !kinds.includes(order.kind)) throw refuse('订单不存在')
@@ -29,13 +29,13 @@ export function beginPayment({ me, refuse }: Call, number: string, kinds: Payabl
 export const findPayment = (id: string, userId?: string) =>
   payments.find(payment => payment.id === id && (!userId || payment.userId === userId))
 
-/** The order of a payment, as long as it waits for just this money: a presale wants its deposit first, then the rest. */
+/** The order of a payment, if this amount is still due. A presale has two: first the deposit, then the rest. */
 export function dueOrder({ order: number, method, amount }: Payment) {
   const order = findPayable(number)
   return !method && order?.state === 'open' && order.amount === amount ? order : undefined
 }
 
-/** Tells the order that its money is there. An order that takes none any more answers with false. */
+/** Marks the order of a payment as paid; false if it can no longer be paid. */
 export function settle(payment: Payment, method: PayMethod) {
   const order = dueOrder(payment)
   if (!order) return false

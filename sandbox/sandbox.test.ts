@@ -178,7 +178,7 @@ describe('pictures and the app', () => {
     for (const path of ['/', '/src/main.ts', '/@vite/client', '/assets/logo.png', '/static/imgs/index.png'])
       expect((await ask(path)).text).toBe('the app')
     const missing = await ask('/customer-api/nobody')
-    expect([missing.status, missing.body.message]).toEqual([404, 'sandbox: nobody answers GET /customer-api/nobody'])
+    expect([missing.status, missing.body.message]).toEqual([404, 'sandbox: no handler for GET /customer-api/nobody'])
   })
 })
 

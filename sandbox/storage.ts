@@ -12,13 +12,13 @@ interface StoredFile {
 
 const files = table<StoredFile>('files')
 
-/** Only these are shown as what they are; nothing that was uploaded may run as a page. */
-const shown = /^(image|video|audio)\/|^application\/pdf$/
+/** Only these keep their type, since an uploaded page could run scripts. */
+const safeTypes = /^(image|video|audio)\/|^application\/pdf$/
 
 export async function keepFile(file: File, path = `/files/${newId()}-${file.name}`) {
   const bytes = Buffer.from(await file.arrayBuffer())
   if (file.name.includes(REFUSED_WORD) || bytes.includes(REFUSED_WORD)) return undefined
-  const type = shown.test(file.type) ? file.type : 'application/octet-stream'
+  const type = safeTypes.test(file.type) ? file.type : 'application/octet-stream'
   const known = files.find(stored => stored.path === path)
   if (known) Object.assign(known, { type, bytes })
   else files.push({ path, type, bytes })
@@ -38,7 +38,7 @@ export function storedFile(path: string): Reply | undefined {
 
 const policies = table<{ signature: string; expire: number }>('policies')
 
-/** What a client needs to put a file into the object storage by itself, for half an hour. */
+/** Lets a client upload files to the object storage directly, for half an hour. */
 export function issuePolicy() {
   const policy = { signature: `sandbox-${newId()}`, expire: Date.now() + 30 * 60 * 1000 }
   policies.push(policy)
@@ -51,7 +51,7 @@ const denied = (code: string): Reply => ({
   body: `<?xml version="1.0" encoding="UTF-8"?><Error><Code>${code}</Code></Error>`,
 })
 
-/** The object storage: a form with a key, a policy and a file, sent to whatever address the bucket has. */
+/** An upload to the object storage: a form with a key, a policy and a file. The bucket's address does not matter. */
 export async function takeUpload({ method, body, text }: Call): Promise<Reply | undefined> {
   const { file } = body
   if (method !== 'POST' || !(file instanceof File) || !text('key')) return undefined

@@ -5,10 +5,10 @@ import { handle } from './index'
 
 type Body = Record<string, unknown>
 
-/** A sandbox for the tests of one file, put back to its beginning before each of them. */
+/** A sandbox for the tests of one file, reset before each test. */
 export function useSandbox() {
   const server = createServer((request, response) => void handle(request, response))
-  // on a busy machine a connection may rest longer than the usual 5 s, and break when it is used again
+  // on a busy machine a connection can idle longer than the default 5 s, and would then fail when it is used again
   server.keepAliveTimeout = 60_000
   let origin = ''
 

@@ -2,12 +2,14 @@ import type { IncomingMessage } from 'node:http'
 import { type Fields, nest, readBytes, readFields } from './body'
 import { type Reply, serviceOf } from './services'
 import { userOf } from './sessions'
-import { Answer, type Call, type Handler } from './subject'
+import { Answer, type Call, type Handler, pageOf } from './subject'
 
-const asText = (value: unknown) =>
-  value === undefined || value === null ? undefined : typeof value === 'object' ? JSON.stringify(value) : String(value)
+function asText(value: unknown) {
+  if (value === undefined || value === null) return undefined
+  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+}
 
-/** Services know a token by different names; the shop takes it as a field of the body too. */
+/** Services take the token from different headers; the mall also takes it from the body. */
 function sentToken({ headers }: IncomingMessage, { key }: Fields) {
   const bearer = /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1]
   return bearer ?? (asText(headers.token) || asText(key) || '')
@@ -38,6 +40,8 @@ export async function readCall(request: IncomingMessage, path: string, search: U
       const text = call.text(name)
       return text && Number.isFinite(Number(text)) ? Number(text) : otherwise
     },
+    page: (rows, size = 10) =>
+      pageOf(rows, { index: call.number('page_index', 1), size: call.number('page_size', size) }),
     pick: <T>(...names: (keyof T & string)[]) =>
       Object.fromEntries(names.filter(name => name in body).map(name => [name, body[name]])) as Partial<T>,
     answer: (value, more) => new Answer({ body: service.accept(value ?? null, more) }),

@@ -5,7 +5,7 @@ import { remove, table } from './state'
 export interface Fault {
   /** part of the call, as handlers name them: `/customer-api/`, `POST /customer-api/user/login`, `mall member_cart/` */
   path: string
-  /** how many calls it meets; without it all, until it is cleared */
+  /** how many calls it affects; without it all, until it is cleared */
   times?: number
   /** what comes in place of an answer; without it the call is only slow */
   as?: 'refusal' | 'error' | 'html' | 'cut' | 'silence'
@@ -22,8 +22,8 @@ export const clearFaults = () => remove(faults, () => true)
 
 const page = '<!doctype html><html><body><h1>502 Bad Gateway</h1></body></html>'
 
-/** What a test has arranged for this call: nothing, a reply, or "cut" and "silence", which are none. */
-export async function arranged(call: string, path: string): Promise<Reply | 'cut' | 'silence' | undefined> {
+/** The fault that a test has set for this call: a reply in place of the service's, or no reply at all. */
+export async function faultFor(call: string, path: string): Promise<Reply | 'cut' | 'silence' | undefined> {
   for (const fault of faults.filter(({ path: part }) => call.includes(part))) {
     if (fault.times !== undefined && --fault.times <= 0) remove(faults, other => other === fault)
     if (fault.wait) await wait(fault.wait)

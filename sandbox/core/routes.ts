@@ -8,8 +8,10 @@ const owners = new Map<string, string>()
 
 function add(route: string, handler: Handler, owner: string) {
   const other = owners.get(route)
-  if (other) console.error(`[sandbox] ${route} stands in ${other} and in ${owner}; the first one answers.`)
-  if (other) return
+  if (other) {
+    console.error(`[sandbox] ${route} stands in ${other} and in ${owner}; the first one answers.`)
+    return
+  }
   owners.set(route, owner)
   if (!route.includes('/:')) exact.set(route, handler)
   else {
@@ -19,7 +21,7 @@ function add(route: string, handler: Handler, owner: string) {
   }
 }
 
-// A subject that does not load leaves the others alone: somebody may just be writing it.
+// A subject that does not load must not stop the others, since it may be in the middle of an edit.
 const files = import.meta.glob<Subject>(['../subjects/*.ts', '!../subjects/*.test.ts'])
 for (const [file, load] of Object.entries(files)) {
   const name = file.replace('../', '')

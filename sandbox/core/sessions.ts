@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { users } from '../data/users'
 import { remove, table } from './state'
 
-/** A sign-in. It belongs to a number: one without an account has a session too, with which it gets its account. */
+/** A sign-in with a mobile number. A new number has a session before it has an account, and creates that with it. */
 interface Session {
   token: string
   mobile: string
@@ -16,7 +16,7 @@ export function openSession(mobile: string) {
   return token
 }
 
-/** Ends one sign-in, all of a number, or all that there are. */
+/** Ends the session of a token, all sessions of a number, or all sessions. */
 export const endSession = ({ token, mobile }: Partial<Session> = {}) =>
   remove(sessions, session => (!token || session.token === token) && (!mobile || session.mobile === mobile))
 
@@ -26,5 +26,5 @@ export const mobileOf = (token: string) => sessions.find(session => session.toke
 const userWith = (mobile?: string) => users.find(user => user.userMobile === mobile)
 export const userOf = (token: string) => userWith(mobileOf(token))
 
-/** Who has signed in last. Other apps know their user by themselves. */
+/** The user who signed in last. The stand-ins for other apps send no session, so their calls count for this user. */
 export const latestUser = () => userWith(sessions.at(-1)?.mobile)

@@ -20,8 +20,8 @@ interface Memory {
 }
 
 /*
- * What the sandbox remembers outlives a reload of its code, so that a saved file does not sign everybody out. Only
- * tables whose seed has changed start anew.
+ * The data survives a reload of the sandbox's code, so that saving a file does not sign users out. Only tables whose
+ * seed has changed start anew.
  */
 const memory = ((globalThis as { sandboxMemory?: Memory }).sandboxMemory ??= {
   tables: new Map(),
@@ -29,6 +29,7 @@ const memory = ((globalThis as { sandboxMemory?: Memory }).sandboxMemory ??= {
   serial: 900000,
 })
 const code = Symbol('this load of the code')
+/** The time at which the clock stands still while a seed is written, so that two texts of one seed are equal. */
 let stopped: number | undefined
 
 /** The sandbox's clock in ms. */
@@ -40,14 +41,17 @@ export const time = (at = now()) => dayjs.utc(at).utcOffset(8)
 /** A time text of a service: `2026-03-01 10:00:00`. */
 export const timeText = (at = time()) => at.format('YYYY-MM-DD HH:mm:ss')
 
-/** Moves the clock on; without units it goes right again. */
+/** A time text of a service, in ms. */
+export const readTime = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
+
+/** Moves the clock forward; without units it shows the real time again. */
 export function moveClock(units: Record<string, number> = {}) {
   let moved = dayjs(0)
   for (const [unit, amount] of Object.entries(units)) moved = moved.add(amount, unit as 'day')
   memory.ahead = Object.keys(units).length ? memory.ahead + moved.valueOf() : 0
 }
 
-/** A number that no record has yet. */
+/** An id that no record has yet. */
 export const newId = () => ++memory.serial
 
 const textAt = (seed: () => unknown[], at: number) => {
@@ -79,7 +83,7 @@ export function table<T extends object>(name: string, seed: () => T[] = () => []
   return kept.rows as T[]
 }
 
-/** Takes the records out that fit and tells whether there were any. */
+/** Removes the records that fit; true if there were any. */
 export function remove<T>(rows: T[], fits: (row: T) => boolean) {
   const left = rows.filter(row => !fits(row))
   const removed = left.length < rows.length
@@ -87,7 +91,7 @@ export function remove<T>(rows: T[], fits: (row: T) => boolean) {
   return removed
 }
 
-/** Puts everything back to the beginning. */
+/** Puts the clock and all tables back to their beginning. */
 export function reset() {
   memory.ahead = 0
   memory.serial = 900000

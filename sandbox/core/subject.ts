@@ -7,7 +7,7 @@ export class Answer {
   constructor(readonly reply: Reply) {}
 }
 
-/** What a handler learns of a call and how it answers. Take what you need: `({ me, text, refuse }) => …`. */
+/** What a handler knows of a call, and how it answers. Take what you need: `({ me, text, refuse }) => …`. */
 export interface Call {
   method: string
   path: string
@@ -17,9 +17,9 @@ export interface Call {
   query: Fields
   /** fields of a JSON, form or multipart body; files are `File` records */
   body: Fields
-  /** who is signed in, by the session alone */
+  /** the signed-in user, found by the session alone */
   user?: User
-  /** the signed-in user; whoever asks for it without a sign-in is refused as the service would */
+  /** the signed-in user; reading it refuses a call without a session, as the service would */
   readonly me: User
   /** token of the session that was sent, valid or not */
   token: string
@@ -27,6 +27,8 @@ export interface Call {
   /** a field of the path, body or query */
   text(name: string, otherwise?: string): string
   number(name: string, otherwise?: number): number
+  /** the page of a list that the call asks for with `page_index` and `page_size`; other names need `pageOf` */
+  page<T>(rows: T[], size?: number): Page<T>
   /** those of the named fields that the body has, for `Object.assign(record, pick<Pet>('petName', 'petSex'))` */
   pick<T>(...names: (keyof T & string)[]): Partial<T>
 
@@ -49,8 +51,16 @@ export type Route = `${Method} /${string}` | `/${string}` | `mall ${string}/${st
 /** The handlers of one subject; a file in subjects/ exports it as default. */
 export const subject = (handlers: Partial<Record<Route, Handler>>) => handlers
 
-/** A page of a list, counted from 1, with the number of all rows. */
-export function pageOf<T>(rows: T[], { index = 1, size = 10 } = {}) {
+interface Page<T> {
+  rows: T[]
+  /** number of all rows */
+  total: number
+  /** a further page follows */
+  more: boolean
+}
+
+/** A page of a list; the first one has the index 1. */
+export function pageOf<T>(rows: T[], { index = 1, size = 10 } = {}): Page<T> {
   const start = (Math.max(1, index) - 1) * size
   return { rows: rows.slice(start, start + size), total: rows.length, more: start + size < rows.length }
 }

@@ -60,7 +60,7 @@ export const addresses = table<Address>('addresses', () => [
     map_address: '文澜路',
     address_desc: '',
     house_info: '188号3幢502',
-    // written by hand before there was a map: no place
+    // entered before the app had a map, so it has no position
     area_txlat: '0.000000',
     area_txlng: '0.000000',
     area_adcode: '',

@@ -59,19 +59,20 @@ export const projects = [
 ] as const
 const projectOf = (id: number) => projects.find(project => project.id === id) ?? projects[0]
 
-const PATIENCE = 15 * 60_000
+/** How long a booking waits for its payment. */
+const PAYMENT_TIME = 15 * 60_000
 const stateNames = { 1: '待确认', 2: '已确认', 3: '已完成', 4: '已取消', 5: '已过号' }
 
-/** Brings a booking into a state. */
+/** Sets the state of a booking. */
 export const enterAppointment = (appointment: Appointment, status: Appointment['status']) =>
   Object.assign(appointment, { status, status_name: stateNames[status] })
 
 const seconds = (clock: string) => `${clock.padStart(5, '0')}:00`.slice(0, 8)
 
-/** A day as services and pages write it: with strokes or slashes, and perhaps with a time. */
+/** A day as services and pages write it: with dashes or slashes, and perhaps with a time. */
 const dayOf = (date: string) => date.replaceAll('/', '-').slice(0, 10)
 
-export interface BookingWish {
+interface BookingRequest {
   hospital: Hospital
   doctor?: Doctor
   pet: Pick<Pet, 'petId' | 'petName'>
@@ -85,9 +86,9 @@ export interface BookingWish {
   meal?: string
 }
 
-function appointment(userId: string, wish: BookingWish, id: number): Appointment {
-  const { hospital, doctor, pet, meal = '' } = wish
-  const { name, type } = projectOf(wish.r_type)
+function appointment(userId: string, request: BookingRequest, id: number): Appointment {
+  const { hospital, doctor, pet, meal = '' } = request
+  const { name, type } = projectOf(request.r_type)
   const amount = meal || !doctor ? 0 : doctor.fee / 100
   return {
     id,
@@ -95,12 +96,12 @@ function appointment(userId: string, wish: BookingWish, id: number): Appointment
     status: 1,
     status_name: stateNames[1],
     pay_status: amount ? 1 : 2,
-    r_type: wish.r_type,
+    r_type: request.r_type,
     r_type_name: name,
     doctor_type: type,
-    r_date: dayOf(wish.date),
-    start_time: seconds(wish.start),
-    end_time: seconds(wish.end),
+    r_date: dayOf(request.date),
+    start_time: seconds(request.start),
+    end_time: seconds(request.end),
     hospital_code: hospital.code,
     hospital_name: hospital.name,
     hospital_phone: hospital.phones[0]!,
@@ -108,12 +109,12 @@ function appointment(userId: string, wish: BookingWish, id: number): Appointment
     pet_name: pet.petName,
     doctor: doctor?.name ?? '',
     doctor_code: doctor?.code ?? '',
-    remark: wish.remark ?? '',
+    remark: request.remark ?? '',
     amount,
     group_buy_code: meal,
     expert_name: '',
     remote_price: 0,
-    until: now() + PATIENCE,
+    until: now() + PAYMENT_TIME,
   }
 }
 
@@ -150,7 +151,7 @@ export const appointments = table<Appointment>('appointments', () => {
   ]
 })
 
-/** All bookings as they stand now: one that was not paid in time gives its place back. */
+/** All bookings, after cancelling those that were not paid in time. */
 function currentAppointments() {
   for (const booking of appointments)
     if (booking.pay_status === 1 && booking.status === 1 && booking.until < now())
@@ -222,8 +223,8 @@ export function dutyOf(doctor: Doctor, date: string) {
   }
 }
 
-/** Whether a doctor can take somebody then. */
-function isFree(doctor: Doctor, { date, start, end }: BookingWish) {
+/** Whether a doctor is free at that time. */
+function isFree(doctor: Doctor, { date, start, end }: BookingRequest) {
   const duty = dutyOf(doctor, date)
   const [from, until] = [seconds(start), seconds(end)]
   return (
@@ -235,12 +236,17 @@ function isFree(doctor: Doctor, { date, start, end }: BookingWish) {
   )
 }
 
-/** Makes a booking, which has to be paid within a quarter of an hour; none when the doctor has no time then. */
-export function book(user: User, wish: BookingWish): Appointment | undefined {
-  if (wish.doctor && !isFree(wish.doctor, wish)) return undefined
-  const made = appointment(user.userId, wish, newId())
+/** Makes a booking, which has to be paid within a quarter of an hour; undefined when the doctor is not free. */
+export function book(user: User, request: BookingRequest): Appointment | undefined {
+  if (request.doctor && !isFree(request.doctor, request)) return undefined
+  const made = appointment(user.userId, request, newId())
   appointments.push(made)
   return made
+}
+
+function payableState({ pay_status, status }: Appointment) {
+  if (pay_status === 1 && status < 3) return 'open'
+  return pay_status === 2 ? 'paid' : 'closed'
 }
 
 offerPayables(number => {
@@ -252,7 +258,7 @@ offerPayables(number => {
       kind: 'appointment',
       title: `${booking.hospital_name} ${booking.r_type_name}`,
       amount: Math.round(booking.amount * 100),
-      state: booking.pay_status === 1 && booking.status < 3 ? 'open' : booking.pay_status === 2 ? 'paid' : 'closed',
+      state: payableState(booking),
       paid: () => void (booking.pay_status = 2),
     }
   )

@@ -3,7 +3,7 @@ import { hash } from './places'
 
 /*
  * A topic has its number, name and the words of its covers, then what is true for all of its articles, then the articles:
- * whom they are for, a title and how they begin.
+ * the species that they are for, a title and their first sentence.
  */
 const written = `
 119 疫苗 vaccine

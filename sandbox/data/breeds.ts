@@ -1,4 +1,4 @@
-/* The dictionary of breeds. The two turtles grow older than any cat, which the app knows them by. */
+/* The dictionary of breeds. The app knows the two turtles by their ids, since it allows them a higher age. */
 
 export const petKinds: Record<number, { name: string; picture: string } | undefined> = {
   1000: { name: '猫', picture: 'cat' },
@@ -77,7 +77,7 @@ export const breeds = Object.entries(rows).flatMap(([kind, list]) =>
 
 export const findBreed = (id: number) => breeds.find(({ petDictId }) => petDictId === id)
 
-/** What most owners of a kind keep, with its picture. */
+/** The most popular breeds of a kind, with their pictures. */
 export const popularBreeds = (kind: number) =>
   kind === 1002
     ? []

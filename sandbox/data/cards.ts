@@ -3,7 +3,7 @@ import { openCardAccount } from './insurance'
 import { vrOrders } from './orders'
 import { LIN, type User } from './users'
 
-/** A health card that somebody has bought. */
+/** A health card that a user has bought. */
 export interface CardOrder {
   id: number
   userId: string
@@ -107,7 +107,7 @@ export const cardKinds = [
   ],
 }))
 
-/** Member levels by the health value that they take. */
+/** Member levels by the health value that they need. */
 export const levels = [
   { level_id: 0, level_name: '普通会员', health_val: 0 },
   { level_id: 1, level_name: '青铜会员', health_val: 100 },
@@ -118,7 +118,7 @@ export const levels = [
   { level_id: 6, level_name: '黑钻会员', health_val: 18000 },
 ]
 
-/** Puts a card into somebody's hands; one that came by a code has cost nothing. */
+/** Gives a user a new card. A card activated by a code has no order and cost nothing. */
 export function enterCard(userId: string, t_id: number, { amount = 0, order_sn = '' } = {}) {
   const id = newId()
   cardOrders.unshift({
@@ -137,7 +137,7 @@ export function enterCard(userId: string, t_id: number, { amount = 0, order_sn =
   openCardAccount(id)
 }
 
-/** Codes that stand for a card, each for one. */
+/** Codes that activate a card, each of them once. */
 export const cardCodes = table<{ code: string; t_id: number; userId: string }>('cardCodes', () => [
   { code: 'TAVRO2026A', t_id: 1, userId: '' },
   { code: 'TAVRO2026B', t_id: 5, userId: '' },

@@ -12,7 +12,7 @@ const classes: Record<string, number[] | undefined> = {
   827: [1152, 1154, 1172],
 }
 
-/** What goods with such tags are. */
+/** The pet and the classes of goods that a group of tags names. */
 export function readCareTags(tagGroup: string) {
   const [pet = '', care = ''] = tagGroup.split(',')[0]!.split('-')
   return { pet: pets[pet], classes: classes[care] ?? [] }

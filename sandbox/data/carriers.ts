@@ -1,9 +1,9 @@
 import { time, timeText } from '../core/state'
 
-/** Who brings parcels. */
+/** The parcel services. */
 export const carriers = ['云雀快递', '飞燕速运', '蓝鲸物流', '小鹿快运'].map((name, index) => ({ id: index + 1, name }))
 
-/** Where a parcel has been on its way, the latest first. */
+/** The events of a parcel on its way, the latest first. */
 export const parcelTrack = () =>
   [
     [2, '包裹已到达分拨中心，正在发往下一站'],

@@ -1,4 +1,4 @@
-import { table, time, timeText } from '../core/state'
+import { readTime, table, time, timeText } from '../core/state'
 import { changeCoins } from './loveCoins'
 import { LIN, type User, users } from './users'
 
@@ -10,9 +10,9 @@ interface Project {
   description: string
   goods: [count: string, unit: string, name: string]
   target_coin: number
-  /** what was there before the gifts that are recorded */
+  /** coins given before the recorded gifts */
   base: number
-  /** who had given then */
+  /** number of users who gave them */
   givers: number
   begin: string
   end: string
@@ -84,25 +84,25 @@ export const gifts = table<Gift>('charityGifts', () =>
   })),
 )
 
-/** Whoever has come by somebody's link, until their first gift. */
+/** Users who came by another user's link. The inviter is rewarded for their first gift. */
 export const invitations = table<{ userId: string; inviter: string }>('charityInvitations', () => [])
 
 export const FIRST_GIFT = 20
 export const INVITER_GIFT = 10
-export const DAILY_MOST = 50
+export const DAILY_LIMIT = 50
 
 const given = (id: number) => gifts.filter(gift => gift.project === id)
 const sum = (list: Gift[]) => list.reduce((total, { num }) => total + num, 0)
 
 /** 1 the target is reached, 2 it ended without, 3 under way. */
 export function stateOf({ id, base, target_coin, end }: Project) {
-  const isReached = base + sum(given(id)) >= target_coin
-  return isReached ? 1 : end < timeText() ? 2 : 3
+  if (base + sum(given(id)) >= target_coin) return 1
+  return end < timeText() ? 2 : 3
 }
 export const isPast = (project: Project) => stateOf(project) !== 3 || project.end < timeText()
 
 const ago = (at: string) => {
-  const minutes = Math.max(1, time().diff(time(Date.parse(`${at.replace(' ', 'T')}+08:00`)), 'minute'))
+  const minutes = Math.max(1, time().diff(time(readTime(at)), 'minute'))
   if (minutes < 60) return `${minutes}分钟前`
   return minutes < 1440 ? `${Math.floor(minutes / 60)}小时前` : `${Math.floor(minutes / 1440)}天前`
 }
@@ -146,7 +146,7 @@ export function shownProject(project: Project) {
   }
 }
 
-/** Gives coins to a project; answers why not. */
+/** Gives coins to a project; returns the reason if that is not possible. */
 export function giveTo(id: number, num: number, user: User): string | undefined {
   const project = projects.find(entry => entry.id === id)
   if (!project || project.begin > timeText()) return '活动还未开始'

@@ -40,7 +40,7 @@ export const cashouts = table<Cashout>('cashouts', () =>
 )
 
 const PERCENT = 5
-/** earned in groups of earlier times */
+/** earned in groups that are no longer listed */
 const EARLIER = 52600
 
 /** Only members of the distribution programme earn anything. */
@@ -48,7 +48,7 @@ export const hasCommission = ({ userId }: User) => userId === LIN
 
 const sumOf = (list: { cash_out: number }[]) => list.reduce((sum, { cash_out }) => sum + cash_out, 0)
 
-/** Where the money goes: the distribution programme knows it. */
+/** The bank account that the distribution programme pays to. */
 export const accountOf = (user: User) => (hasCommission(user) ? account : {})
 
 export function groupsInMonth(user: User, year: number, month: number) {
@@ -85,7 +85,7 @@ export function commissionOf(user: User) {
   }
 }
 
-/** Applies for a payment; answers why not. */
+/** Applies for a payment; returns the reason if that is not possible. */
 export function withdraw(user: User, cash_out: number): string | undefined {
   if (!hasCommission(user)) return '您还不是分销员'
   if (!Number.isInteger(cash_out) || cash_out < 5000) return '最低提现金额50元'

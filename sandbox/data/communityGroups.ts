@@ -117,6 +117,15 @@ export function joinGroup(id: unknown, order: { user: User; order_sn: string; or
   return true
 }
 
+/** Takes a paid order out again that its buyer has cancelled. One that the group needed to succeed stays. */
+export function leaveGroup(id: unknown, number: string) {
+  const group = findGroup(id)
+  if (group && groupState(group) === 0) group.members = group.members.filter(({ order_sn }) => order_sn !== number)
+}
+
+/** When the goods of a group come. */
+export const DELIVERY_DAYS = '成团后次日'
+
 /** A group as its page and the checkout read it. */
 export function shownGroup(group: CommunityGroup, user?: User) {
   const { members } = group
@@ -131,6 +140,7 @@ export function shownGroup(group: CommunityGroup, user?: User) {
     time: secondsLeft(group),
     is_grouper: group.userId === user?.userId ? 1 : 0,
     pay_amount,
+    expected_desc: DELIVERY_DAYS,
     progress: Math.min(100, Math.round((pay_amount / group.min_amount) * 100)),
     orders: members
       .filter(member => member.userId === user?.userId)

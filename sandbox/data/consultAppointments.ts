@@ -1,6 +1,6 @@
 import type { ConsultAppointment } from '@/utils/services/consultations'
-import { newId, now, table, time, timeText } from '../core/state'
-import { consultations, millis } from './consultations'
+import { newId, now, readTime, table, time, timeText } from '../core/state'
+import { consultations } from './consultations'
 import { type Doctor, findDoctor, vets } from './doctors'
 import { KELE, NUOMI, type Pet, pets } from './pets'
 import { LIN, type User } from './users'
@@ -19,7 +19,7 @@ export interface ReturnVisit extends ConsultAppointment {
 
 const [WAITING, CANCELLED, CONFIRMED] = [1, 2, 3]
 
-interface Wish {
+interface VisitRequest {
   doctor: Doctor
   pet: Pick<Pet, 'petName' | 'petAvatar'>
   /** 1 online, 2 at the hospital */
@@ -32,7 +32,7 @@ interface Wish {
 function returnVisit(
   userId: string,
   appointment_id: number,
-  { doctor, pet, type, start, end, items }: Wish,
+  { doctor, pet, type, start, end, items }: VisitRequest,
 ): ReturnVisit {
   return {
     userId,
@@ -63,7 +63,7 @@ export const returnVisits = table<ReturnVisit>('returnVisits', () => {
     more?: Partial<ReturnVisit>,
   ) => {
     const start = time().add(minutes, 'minute')
-    const wish = {
+    const request = {
       doctor: online[index]!,
       pet: pets.find(pet => pet.petId === petId)!,
       type,
@@ -71,7 +71,7 @@ export const returnVisits = table<ReturnVisit>('returnVisits', () => {
       end: timeText(start.add(30, 'minute')),
       items: type === 2 ? ['CT检查'] : undefined,
     }
-    return { ...returnVisit(LIN, id, wish), ...more }
+    return { ...returnVisit(LIN, id, request), ...more }
   }
   return [
     seed(6201, -9 * 1440, 1, NUOMI, 1, { appointment_status: CANCELLED }),
@@ -83,6 +83,7 @@ export const returnVisits = table<ReturnVisit>('returnVisits', () => {
   ]
 })
 
+/** A visit can begin this long before its time. */
 const BEFORE = 5 * 60_000
 const [NOT_YET, HELD] = [1, 3]
 export const READY = 2
@@ -90,7 +91,7 @@ export const READY = 2
 function progressOf({ appointment_id, start_at }: ReturnVisit) {
   const isOver = consultations.some(order => order.appointment_id === appointment_id && order.consult_state === 5)
   if (isOver) return HELD
-  return millis(start_at) - BEFORE <= now() ? READY : NOT_YET
+  return readTime(start_at) - BEFORE <= now() ? READY : NOT_YET
 }
 
 /** The latest booking first; `is_execute` tells whether a visit can begin. */
@@ -100,8 +101,8 @@ export const returnVisitsOf = (user: User) =>
     .map(visit => ({ ...visit, is_execute: progressOf(visit) }))
     .reverse()
 
-export function bookReturnVisit(user: User, wish: Wish) {
-  const visit = returnVisit(user.userId, newId(), wish)
+export function bookReturnVisit(user: User, request: VisitRequest) {
+  const visit = returnVisit(user.userId, newId(), request)
   returnVisits.push(visit)
   return visit
 }
@@ -111,7 +112,7 @@ const THREE_HOURS = 3 * 3600_000
 export function cancelReturnVisit(user: User, id: number) {
   const visit = returnVisits.find(({ userId, appointment_id }) => userId === user.userId && appointment_id === id)
   if (!visit || visit.appointment_status === CANCELLED) return '预约不存在或已取消'
-  if (millis(visit.start_at) - now() <= THREE_HOURS) return '距离就诊不足3小时，不能取消'
+  if (readTime(visit.start_at) - now() <= THREE_HOURS) return '距离就诊不足3小时，不能取消'
   visit.appointment_status = CANCELLED
   return undefined
 }

@@ -1,10 +1,10 @@
 import type { DoctorEvaluationRecord } from '@/utils/services/consultations'
-import { newId, now, table, time, timeText } from '../core/state'
+import { newId, now, readTime, table, time, timeText } from '../core/state'
 import { type Doctor, findDoctor, onlineDoctors, portraitOf, titleOf } from './doctors'
 import { KELE, NUOMI, pets } from './pets'
 import { LIN, type User } from './users'
 
-/** A consultation online. Ordered, paid and held in its own mini program; the app shows how far it is. */
+/** An online consultation. It is ordered, paid and held in a mini program of its own; the app shows its state. */
 export interface Consultation {
   order_sn: string
   userId: string
@@ -35,6 +35,8 @@ export interface Consultation {
   ended: string
   /** the booked return visit that it is */
   appointment_id?: number
+  /** the home-doctor package that pays for it */
+  sign_id?: number
   /** 1 can be evaluated, 2 was */
   is_evaluate: number
   is_transfer: number
@@ -55,7 +57,7 @@ export interface Consultation {
   pay_type: string
 }
 
-/** Who takes the free consultations. */
+/** The doctor of the free consultations. */
 export const doctorOnDuty = onlineDoctors.find(({ level, awake }) => level === 2 && awake)!
 
 const doctorFields = (doctor: Doctor) => ({
@@ -66,15 +68,12 @@ const doctorFields = (doctor: Doctor) => ({
   doctor_skills: doctor.skilled.join(),
 })
 
-/** A time text of a service, in ms. */
-export const millis = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
-
 /** A consultation of a user about one of their pets; unless told otherwise a free one, under way with the doctor on duty. */
 export function consultation(userId: string, order_sn: string, fields: Partial<Consultation> = {}): Consultation {
   const own = pets.filter(pet => pet.userId === userId)
   const pet = own.find(({ petId }) => petId === fields.pet_id) ?? own[0]
   const { consult_model = 1, consult_state = 4, create_time = timeText() } = fields
-  const after = (minutes: number) => timeText(time(Math.min(millis(create_time) + minutes * 60_000, now())))
+  const after = (minutes: number) => timeText(time(Math.min(readTime(create_time) + minutes * 60_000, now())))
   return {
     order_sn,
     userId,
@@ -149,12 +148,12 @@ export const consultations = table<Consultation>('consultations', () => {
   ]
 })
 
-/** An order waits so long to be paid, in ms. */
-const PATIENCE = 900_000
-/** All consultations as they stand now: one that was not paid in time is cancelled. */
+/** How long an order waits for its payment, in ms. */
+const PAYMENT_TIME = 900_000
+/** All consultations, after cancelling those that were not paid in time. */
 export function currentConsultations() {
   for (const order of consultations)
-    if (order.order_state === 10 && millis(order.create_time) + PATIENCE < now())
+    if (order.order_state === 10 && readTime(order.create_time) + PAYMENT_TIME < now())
       Object.assign(order, { order_state: 1, consult_state: 6 })
   return consultations
 }
@@ -165,13 +164,13 @@ const FREE = 3
 export function freeCountOf(user: User) {
   const month = time().subtract(1, 'month').valueOf()
   const taken = consultationsOf(user).filter(
-    ({ consult_type, create_time, order_state }) =>
-      consult_type === 1 && order_state !== 1 && millis(create_time) > month,
+    ({ consult_type, create_time, order_state, sign_id }) =>
+      consult_type === 1 && order_state !== 1 && !sign_id && readTime(create_time) > month,
   )
   return Math.max(0, FREE - taken.length)
 }
 
-/** What users said of doctors, beside the words that each doctor has from the start. */
+/** Evaluations by users, in addition to those that each doctor has from the start. */
 export const ownEvaluations = table<DoctorEvaluationRecord & { doctor_code: string }>('ownEvaluations')
 
 export const findConsultation = (number: unknown) =>
@@ -179,7 +178,7 @@ export const findConsultation = (number: unknown) =>
     ({ order_sn, easemob_group_id }) => number && [order_sn, easemob_group_id].includes(String(number)),
   )
 
-/** How far a consultation can be brought; `answer` lets a waiting doctor begin. */
+/** The steps of a consultation; with `answer` the doctor begins. */
 export const steps = {
   pay: { order_state: 20, consult_state: 2 },
   answer: { order_state: 20, consult_state: 4 },

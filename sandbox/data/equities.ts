@@ -37,7 +37,7 @@ export const memberLevels = levels.map(level => ({
   })),
 }))
 
-/** What each of them means, as its own page tells it. */
+/** The equities as the page with their details has them. */
 export const equityDetails = equities.map(([equity_name, , from], index) => ({
   id: index + 1,
   equity_name,

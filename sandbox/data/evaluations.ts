@@ -3,7 +3,7 @@ import { classPath } from './categories'
 import { specText, type Spu } from './goods'
 import { hash } from './places'
 
-/** What somebody wrote about goods that they bought. Orders add theirs. */
+/** A buyer's evaluation of goods. */
 export interface Evaluation {
   id: number
   spu: number
@@ -20,6 +20,7 @@ export interface Evaluation {
   again?: { text: string; day: string; pictures: string[] }
 }
 
+/** Those written in the sandbox; every goods also has some from the start. */
 export const writtenEvaluations = table<Evaluation>('evaluations')
 
 const people =
@@ -65,7 +66,9 @@ function generated(spu: Spu): Evaluation[] {
   const texts = praises[classPath(spu.classId)[0]]!
   return Array.from({ length: 2 + (hash(`talk ${spu.id}`) % 11) }, (_, index) => {
     const pick = hash(`${spu.id} says ${index}`)
-    const content = index % 6 === 5
+    const isComplaint = index % 6 === 5
+    const praise = texts[(spu.id + index) % texts.length]!
+    const stars = pick % 5 ? 5 : 4
     const sku = spu.skus[pick % spu.skus.length]!
     const pictures = pick % 3 === 0 ? [`/sandbox-picture/goods/friend-${spu.pet}-${spu.id}${index}.png`] : []
     const daysAgo = 4 + index * 9 + (pick % 7)
@@ -75,9 +78,9 @@ function generated(spu: Spu): Evaluation[] {
       spu: spu.id,
       name: people[(pick + index) % people.length]!,
       portrait: `/sandbox-picture/avatar/${pick % 2 ? 'cat' : 'dog'}-${pick % 97}.png`,
-      stars: content ? 3 : pick % 5 ? 5 : 4,
+      stars: isComplaint ? 3 : stars,
       day: day(daysAgo),
-      text: content ? complaints[pick % complaints.length]! : texts[(spu.id + index) % texts.length]!,
+      text: isComplaint ? complaints[pick % complaints.length]! : praise,
       spec: specText(sku),
       pictures,
       again:

@@ -1,7 +1,7 @@
 import { table, time, timeText } from '../core/state'
 import { LIN } from './users'
 
-/** Goods that somebody has marked, and goods that somebody has looked at; the newest stand last. */
+/** Goods that a user has added to their favourites, or has looked at; the newest last. */
 interface Mark {
   userId: string
   sku: number

@@ -1,7 +1,7 @@
 import { table } from '../core/state'
 import { findSku, fullName, pictureOf } from './goods'
 
-/** What the buyer of a health card chooses one of. */
+/** The buyer of a health card chooses one of these bags. */
 export interface GiftBag {
   id: number
   goods_id: number

@@ -2,7 +2,7 @@ import type { HealthValueRecord as SentRecord } from '@/app/center/member-center
 import { table, time, timeText } from '../core/state'
 import { LIN, type User } from './users'
 
-/** A change of somebody's health value, which decides the member level. */
+/** A change of a user's health value, which decides the member level. */
 interface HealthRecord extends SentRecord {
   userId: string
 }
@@ -60,7 +60,7 @@ export const healthRecords = table<HealthRecord>('healthRecords', () => {
   ]
 })
 
-/** Lets a member's health value grow by what a task gives. */
+/** Adds the reward of a task to a member's health value. */
 export function gainHealth(user: User, health_val: number, content: string) {
   user.healthValue += health_val
   const create_time = timeText()

@@ -19,7 +19,7 @@ export interface PackService {
   coupons: { coupon_id: number; coupon_name: string; coupon_type: number; sign_id: number; is_receive: 1 | 2 }[]
 }
 
-/** What a home doctor does for a pet, as it is sold. */
+/** A package of home doctor services, as it is sold. */
 export interface HomeDoctorPackage {
   pack_id: number
   /** names its goods, its card and the kind of its order */
@@ -40,7 +40,7 @@ export interface HomeDoctorPackage {
   }[]
 }
 
-/** A package that somebody has bought. */
+/** A package that a user has bought. */
 export interface HomeDoctorSign extends HomeDoctorPackage {
   sign_id: number
   userId: string
@@ -155,7 +155,7 @@ function sign(sign_id: number, userId: string, order_sn: string, bought: HomeDoc
   }
 }
 
-/** From now on a package is for this pet. */
+/** Assigns a package to a pet and starts it today. */
 export const bindPet = (signed: HomeDoctorSign, pet: Pet) =>
   Object.assign(signed, {
     sign_status: 3,
@@ -187,7 +187,7 @@ export const homeDoctorSigns = table<HomeDoctorSign>('homeDoctorSigns', () => {
       ...sign(6304, LIN, order(4107), quarter!),
       sign_status: 2,
       is_refund: 1,
-      refund_amount: 19900,
+      refund_amount: 990,
       refund_apply_date: timeText(time().subtract(60, 'day')),
       refund_order_sn: '71000000008205',
       refund_remark: '买错了',
@@ -245,20 +245,26 @@ export const serviceUses = table<ServiceUse>('homeDoctorUses', () => [
   },
 ])
 
-const servicesOf = ({ service_details }: HomeDoctorSign) => service_details.flatMap(({ services }) => services)
+const servicesOf = ({ service_details }: HomeDoctorPackage) => service_details.flatMap(({ services }) => services)
 
-/** Spends one use of a service; none when there is none left. */
-export function useService(signed: HomeDoctorSign, service_id: number, object_id: string) {
-  const used = servicesOf(signed).find(service => service.service_id === service_id)
-  if (!used || signed.sign_status !== 3) return undefined
-  if (!used.is_no_limited && used.service_used_freq >= used.service_freq) return undefined
+/** A service of a package, as long as it can still be used. */
+export function usableService({ sign_status, ...signed }: HomeDoctorSign, service_id: number) {
+  const found = servicesOf(signed).find(service => service.service_id === service_id)
+  const isLeft = found && (found.is_no_limited || found.service_used_freq < found.service_freq)
+  return sign_status === 3 && isLeft ? found : undefined
+}
+
+/** Uses a service of a package once; undefined when no use is left. */
+export function spendService(signed: HomeDoctorSign, service_id: number, object_id: string) {
+  const used = usableService(signed, service_id)
+  if (!used) return undefined
   used.service_used_freq++
   const entry = { sign_id: signed.sign_id, log_name: used.service_name, updated_at: timeText(), service_id, object_id }
   serviceUses.unshift(entry)
   return entry
 }
 
-/** Takes a coupon of a package, which can be done once; answers with what refuses it. */
+/** Takes a coupon of a package, once; returns the reason if that is not possible. */
 export function receivePackCoupon(user: User, sign_id: number, coupon_id: number): string | undefined {
   const signed = homeDoctorSigns.find(sign => sign.sign_id === sign_id && sign.userId === user.userId)
   const coupon =

@@ -66,7 +66,7 @@ TJ001 滨和道分院 | 120101 天津市 天津市 和平区 滨和道219号 | 3
 WH001 光岚谷分院 | 420111 湖北省 武汉市 洪山区 珞禾路726号 | 30.5053,114.3982 | 3 | 09:00-21:00 |  | 免费停车 | 免疫与幼宠护理
 `
 
-/** What every place of a kind offers beside what stands in the table. */
+/** Tags that every place of a kind has in addition to those in the table. */
 const common: Record<Hospital['type'], string[]> = {
   1: ['24小时营业', '洗澡', '美容', '绝育', '体检', '疫苗', '驱虫', '可约挂号', '可约洗美', '鼻纹防丢'],
   2: ['体检', '可约挂号'],
@@ -110,7 +110,7 @@ export const hospitals: Hospital[] = table
       location: { lat, lng },
       opens,
       closes,
-      // no number begins with 0 behind its area code: nobody can be called by mistake
+      // real numbers do not begin with 0 after their area code, so these never reach anyone
       phones: (type === 1 ? ['0000', '0001'] : ['0000']).map(
         begin => `${areaCodes[city] ?? '010'}-${begin}${5100 + index}`,
       ),
@@ -147,7 +147,7 @@ export const tagsOf = ({ tags }: Hospital) =>
       .map(tag => ({ id: tag.id, tagCode: tag.code, parentCode: group.code, tagName: tag.name })),
   )
 
-/** Where the app's places and the bookings look when they know no better. */
+/** The position that searches start from when the app sends none. */
 export const BEIJING: Point = { lat: 39.908763, lng: 116.397456 }
 
 export const kilometres = (from: Point, to: Point) => Math.round(distance(from, to) / 10) / 100
@@ -169,6 +169,8 @@ export function sells({ type, tags }: Hospital, { service, classId }: Spu) {
   return type !== 11 && (!needs[group] || tags.includes(needs[group]))
 }
 
-/** `110000`, `110100` and `110105` all begin with what tells the city. */
-export const inCity = ({ adcode }: Hospital, code: string) =>
-  !code || adcode.slice(0, /^(11|12|31|50)/.test(code) ? 2 : 4) === code.slice(0, /^(11|12|31|50)/.test(code) ? 2 : 4)
+/** Codes of one city share their first four digits; those of a municipality, such as `110105`, only two. */
+export function inCity({ adcode }: Hospital, code: string) {
+  const length = /^(11|12|31|50)/.test(code) ? 2 : 4
+  return !code || adcode.slice(0, length) === code.slice(0, length)
+}

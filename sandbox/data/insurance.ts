@@ -33,7 +33,7 @@ export const insurancePolicies = table<InsurancePolicy>('insurancePolicies', () 
   },
 ])
 
-/** Money that came into an account, or went out. */
+/** A payment into an account, or out of it. */
 interface AccountEntry extends SentEntry {
   /** number of the policy, or id of the health card, that it belongs to */
   account: string

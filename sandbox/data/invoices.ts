@@ -27,7 +27,7 @@ export const invoices = table<Invoice>('invoices', () => [
   invoice('9910004', 8),
 ])
 
-/** The invoice of an order; of one that nobody has asked for the state alone. */
+/** The invoice of an order; a record with state 0 if none was asked for. */
 export function invoiceOf(order_sn: string) {
   const known = invoices.find(invoice => invoice.order_sn === order_sn)
   if (known?.status === 2 && known.issued && known.issued <= now())

@@ -10,17 +10,17 @@ export interface LedgerEntry {
   at: string
 }
 
-/** An account of each user that is the sum of its entries, which stand in it by time. */
+/** Accounts of users, whose balance is the sum of their entries. The entries are in order of time. */
 export function ledger(name: string, seed: () => LedgerEntry[]) {
   const entries = table<LedgerEntry>(name, seed)
   const balanceOf = (user?: User) =>
     entries.reduce((sum, { userId, amount }) => (userId === user?.userId ? sum + amount : sum), 0)
   return {
     balanceOf,
-    /** The newest first, as their service tells them apart: what came in, or what went out. */
+    /** Either what came in or what went out, the newest first. */
     entriesOf: (user: User, incoming: boolean) =>
       entries.filter(({ userId, amount }) => userId === user.userId && amount > 0 === incoming).reverse(),
-    /** Gives, or with an amount below 0 takes; false, and nothing changes, when there is not enough. */
+    /** Adds an amount, which may be below 0; false without a change if the balance is too low. */
     change(user: User, amount: number, title: string) {
       if (balanceOf(user) + amount < 0) return false
       entries.push({ userId: user.userId, title, amount, at: timeText() })

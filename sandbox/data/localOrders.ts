@@ -3,7 +3,7 @@ import { newId, now, table, time, timeText } from '../core/state'
 import { offerPayables } from '../payables'
 import type { LocalSum } from '../shop/localPrices'
 import { addresses } from './addresses'
-import { type CommunityGroup, joinGroup } from './communityGroups'
+import { type CommunityGroup, DELIVERY_DAYS, findGroup, groupState, joinGroup } from './communityGroups'
 import { findSku, pictureOf, type Sku, specText } from './goods'
 import { findShop, type Shop, shopStock } from './shops'
 import { LIN, type User, users } from './users'
@@ -180,7 +180,7 @@ function order(orderNo: string, { state, minutesAgo, goods, delivery = 2, privil
         ? {
             group_id: more.group,
             group_status: 0,
-            deliver_days: '成团后次日',
+            deliver_days: DELIVERY_DAYS,
             final_take_type: 1,
             receiver_address: `${home!.map_address}${home!.house_info}`,
             receiver_name: home!.true_name,
@@ -298,7 +298,7 @@ export function newLocalOrder(user: User, shop: Shop, sum: LocalSum, { sent, sta
     group_info: group && {
       group_id: group.id,
       group_status: 0,
-      deliver_days: '成团后次日',
+      deliver_days: DELIVERY_DAYS,
       final_take_type: group.final_take_type,
       receiver_address: group.receiver_address,
       receiver_name: group.receiver_name,
@@ -347,11 +347,23 @@ function enter(order: LocalOrder, state: number) {
   deliveryInfo.nodes.push({ message: messages[state]!, createTime: timeText() })
 }
 
-/** All orders as they stand now: whoever has not paid in time has none any more. */
+const [RUNNING, FAILED] = [0, 2]
+/** What has become of the group that an order belongs to; undefined without one. */
+function followGroup({ orderListInfo: { group_info } }: LocalOrder) {
+  const group = findGroup(group_info?.group_id)
+  return group && (group_info!.group_status = groupState(group))
+}
+
+/** All orders as they stand now: who has not paid in time has none any more, and a group that failed gives money back. */
 function currentOrders() {
   for (const order of localOrders) {
-    if (order.orderListInfo.state === TO_PAY && (order.until ?? Infinity) <= now()) cancelLocalOrder(order)
-    if ((order.moves ?? Infinity) <= now()) moveLocalOrder(order)
+    const { state } = order.orderListInfo
+    const group = followGroup(order)
+    const isLate = state === TO_PAY && (order.until ?? Infinity) <= now()
+    const isOpen = state !== CANCELLED && state !== COMPLETED
+    if (isLate || (group === FAILED && isOpen)) cancelLocalOrder(order)
+    // the shop waits until enough neighbours have ordered
+    else if (group !== RUNNING && (order.moves ?? Infinity) <= now()) moveLocalOrder(order)
   }
   return localOrders
 }

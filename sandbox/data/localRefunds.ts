@@ -50,7 +50,7 @@ function write(refund: LocalRefund, status: LocalRefund['status'], at = time()) 
   return Object.assign(refund, { status, status_text, until, refund_logs })
 }
 
-/** Brings a request into a state, and its order along. */
+/** Sets the state of a request, and what its order shows of it. */
 export function enterLocalRefund(refund: LocalRefund, status: LocalRefund['status']) {
   write(refund, status)
   const order = localOrders.find(({ orderListInfo }) => orderListInfo.orderNo === refund.order_sn)
@@ -70,7 +70,7 @@ export function approveLocalRefund(refund: LocalRefund) {
   return next !== undefined
 }
 
-/** All requests as they stand now: what nobody has decided in time goes on by itself. */
+/** All requests, after moving those on whose time for a decision has passed. */
 export function currentLocalRefunds() {
   for (const refund of localRefunds) {
     if (!refund.until || refund.until > now()) continue
@@ -124,7 +124,7 @@ export function left({ orderListInfo }: LocalOrder) {
   })
 }
 
-/** Fen that the goods of an order have cost after everything that was taken off it, for so many pieces of a line. */
+/** What the buyer has paid for some pieces of a line, in fen, after all reductions of the order. */
 export function worth({ orderListInfo, deliveryInfo }: LocalOrder, line: LocalOrderLine, count: number) {
   const full = orderListInfo.productList.reduce(
     (sum, own) => sum + Number(own.productActualPrice) * Number(own.productCount),
@@ -137,14 +137,14 @@ export function worth({ orderListInfo, deliveryInfo }: LocalOrder, line: LocalOr
 export function requestLocalRefund(
   order: LocalOrder,
   goods: { key: string; number: number }[],
-  wish: Pick<LocalRefund, 'refundtype' | 'refund_reason' | 'refund_amount'>,
+  request: Pick<LocalRefund, 'refundtype' | 'refund_reason' | 'refund_amount'>,
 ) {
   const { productList, orderNo: order_sn } = order.orderListInfo
   const blank = {
     userId: order.userId,
     refund_sn: String(newId()),
     order_sn,
-    ...wish,
+    ...request,
     express_no: '',
     express_name: '',
     refund_logs: [],

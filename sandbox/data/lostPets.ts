@@ -1,7 +1,7 @@
 import { table, time } from '../core/state'
 import { blankPet, type Pet, pets } from './pets'
 
-/** Where and when a pet was lost, and whom its finder may call. */
+/** Where and when a pet was lost, and the contact for its finder. */
 export interface LostReport {
   petId: string
   faceId: string
@@ -15,7 +15,7 @@ export interface LostReport {
 
 export const DOUBAO = 'P2090'
 
-/** Of somebody who is none of the app's test users. */
+/** A lost pet whose owner has no account here. */
 export const doubao: Pet = {
   ...blankPet,
   id: 2090,

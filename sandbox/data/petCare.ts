@@ -1,4 +1,4 @@
-import { table, time } from '../core/state'
+import { readTime, table, time } from '../core/state'
 import { findHospital } from './hospitals'
 import { KELE, NUOMI, type Pet } from './pets'
 
@@ -49,6 +49,13 @@ export const VACCINATION = '200000084'
 export const DEWORMING = '200000085'
 const [CORE, RABIES] = ['200000088', '200000089']
 
+/** Deworming has no dose; older core vaccinations are the last of the first series, newer ones the yearly dose. */
+function doseOf(category: string, ago: number) {
+  if (!category) return ''
+  if (category !== CORE) return 0
+  return ago > 370 ? 3 : 4
+}
+
 function vaccine(id: number, pet_id: string, ago: number, product_name: string, category = '', source = 3) {
   const c_date = day(ago)
   return {
@@ -62,7 +69,7 @@ function vaccine(id: number, pet_id: string, ago: number, product_name: string, 
     category,
     category_name: { [CORE]: '核心疫苗', [RABIES]: '狂犬疫苗' }[category] ?? '',
     number: category ? -1 : '',
-    number_of: category === CORE ? (ago > 370 ? 3 : 4) : category ? 0 : '',
+    number_of: doseOf(category, ago),
     register_struct_code: '99999',
     source,
     create_user: '',
@@ -106,7 +113,7 @@ export const careRecords = table<PhysicalRecord>('careRecords', () => [
 
 /** What the service calls the kinds of care: these two are vaccinations and dewormings. */
 const vaccineTypes: Record<number, string | undefined> = { 1: VACCINATION, 2: DEWORMING }
-/** Told by its owner in the pet's profile, if no hospital of the group has done it. */
+/** Owners can also enter it in the pet's profile. */
 export const NEUTERING = 0
 export const CARE_TYPES = [NEUTERING, 1, 2, 3, 4, 5, 6, 7, 8]
 
@@ -130,6 +137,6 @@ export function latestCare(pet: Pet, type: number) {
   const interval = intervals(pet)[type]
   const since = time()
     .startOf('day')
-    .diff(time(Date.parse(`${operation_date}T00:00:00+08:00`)), 'day')
+    .diff(time(readTime(`${operation_date} 00:00:00`)), 'day')
   return { operation_date, product_name, record_photo, day_num: interval ? interval - since : 0 }
 }

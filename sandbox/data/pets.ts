@@ -1,4 +1,4 @@
-import { table, time } from '../core/state'
+import { readTime, table, time } from '../core/state'
 import { LIN, type User } from './users'
 
 export interface Pet {
@@ -36,7 +36,7 @@ export interface Pet {
   hidden?: boolean
 }
 
-/** What a pet has before anybody says more about it. */
+/** The fields that a new pet starts with. */
 export const blankPet = {
   petAvatar: '',
   petHomeday: '',
@@ -106,15 +106,18 @@ export const pets = table<Pet>('pets', () => [
 export const findPet = ({ userId }: User, petId: string) =>
   pets.find(pet => pet.petId === petId && pet.userId === userId && !pet.hidden)
 
+const monthsSince = (birthday: string) => time().diff(time(readTime(birthday)), 'month')
+
 export function ageText(birthday: string) {
-  const months = Math.max(0, time().diff(time(Date.parse(`${birthday.replace(' ', 'T')}+08:00`)), 'month'))
+  const months = Math.max(0, monthsSince(birthday))
   const years = Math.floor(months / 12)
   const rest = months % 12 ? `${months % 12}个月` : ''
   return years ? `${years}岁${rest}` : rest || '未满月'
 }
 
-/** What people would be at the same stage of life: 15 after a year, 24 after two, then 4 more each year. */
-export function humanAge(birthday: string) {
-  const years = time().diff(time(Date.parse(`${birthday.replace(' ', 'T')}+08:00`)), 'month') / 12
-  return `${Math.round(years < 1 ? years * 15 : years < 2 ? 15 + (years - 1) * 9 : 24 + (years - 2) * 4)}岁`
+/** Human years are 15 after a year, 24 after two, then 4 more each year. */
+function humanYears(years: number) {
+  if (years < 1) return years * 15
+  return years < 2 ? 15 + (years - 1) * 9 : 24 + (years - 2) * 4
 }
+export const humanAge = (birthday: string) => `${Math.round(humanYears(monthsSince(birthday) / 12))}岁`

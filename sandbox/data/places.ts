@@ -12,7 +12,7 @@ export interface Point {
   lng: number
 }
 
-/** Places that everybody knows around the sandbox's hospitals and shops. */
+/** Landmarks around the sandbox's hospitals and shops. */
 export const landmarks: Place[] = (
   [
     ['望川国际中心', 39.9967, 116.4805, '阜安东大街', 10],
@@ -43,7 +43,7 @@ export function hash(text: string) {
 }
 const pick = <T>(list: T[], seed: string) => list[hash(seed) % list.length]!
 
-/** The place of a square; the land is the same whoever looks and from wherever. */
+/** The place in a square of the map, always the same one for the same square. */
 function placeIn(row: number, column: number): Place {
   const id = `${row}-${column}`
   const street = pick(streets, `street ${id}`)

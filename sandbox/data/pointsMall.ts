@@ -13,7 +13,7 @@ export interface PointsGoods extends SentGoods {
   type: 1 | 2 | 3
   /** shown among the recommended ones */
   commend: boolean
-  /** that come with one piece */
+  /** love coins that the user gets */
   coins?: number
 }
 

@@ -15,7 +15,7 @@ export interface Prescription extends PrescriptionRecord {
   ready: number
 }
 
-interface Wish {
+interface PrescriptionRequest {
   pet: Pet
   medicines: { sku_id: unknown; num: number }[]
   diagnoses?: Diagnosis[]
@@ -41,7 +41,10 @@ const signatureOf = (name: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 150 56"><text x="75" y="40" font-family="cursive" font-size="36" font-style="italic" text-anchor="middle" fill="#223">${name}</text></svg>`,
   )}`
 
-function prescription(userId: string, order_sn: string, { pet, medicines, ...wish }: Wish): Prescription {
+const stomachUpset: Diagnosis = { diagnose_content: '急性肠胃炎', is_sure: 0, position: 0 }
+
+function prescription(userId: string, order_sn: string, request: PrescriptionRequest): Prescription {
+  const { pet, medicines, weight = pet.petWeight, diagnoses = [stomachUpset] } = request
   const order = consultations.find(consultation => consultation.order_sn === order_sn)
   const doctor = findDoctor(order?.doctor_code) ?? doctorOnDuty
   return {
@@ -61,9 +64,9 @@ function prescription(userId: string, order_sn: string, { pet, medicines, ...wis
     pet_variety: pet.petVarietyStr,
     pet_sex: pet.petSex,
     pet_age: ageText(pet.petBirthday),
-    pet_weight: wish.weight ?? pet.petWeight,
+    pet_weight: weight,
     member_name: users.find(user => user.userId === userId)?.userName ?? '',
-    prescription_diagnoses: wish.diagnoses ?? [{ diagnose_content: '急性肠胃炎', is_sure: 0, position: 0 }],
+    prescription_diagnoses: diagnoses,
     prescription_medicines: medicines.flatMap(({ sku_id, num }) => {
       const sku = findSku(sku_id)
       if (!sku) return []
@@ -94,8 +97,8 @@ function prescription(userId: string, order_sn: string, { pet, medicines, ...wis
 export const prescriptions = table<Prescription>('prescriptions', () => {
   const seed = (number: string, daysAgo: number, pet: string, sku: number, more: Partial<Prescription>) => {
     const at = timeText(time().subtract(daysAgo, 'day'))
-    const wish = { pet: pets.find(({ petId }) => petId === pet)!, medicines: [{ sku_id: sku, num: 1 }] }
-    return { ...prescription(LIN, `3000000001${number}`, wish), checked_at: at, created_at: at, ...more }
+    const request = { pet: pets.find(({ petId }) => petId === pet)!, medicines: [{ sku_id: sku, num: 1 }] }
+    return { ...prescription(LIN, `3000000001${number}`, request), checked_at: at, created_at: at, ...more }
   }
   return [
     seed('12', 80, KELE, 231501, { prescription_status: 4 }),
@@ -107,27 +110,27 @@ export const prescriptions = table<Prescription>('prescriptions', () => {
   ]
 })
 
-/** How long the doctor takes to write one. */
+/** How long the doctor takes to write a prescription. */
 const WRITING = 20_000
 
 /**
- * Asks a doctor for a prescription. Answers the number of the consultation that it is written in; it can be read some
- * seconds later.
+ * Asks a doctor for a prescription, which can be read some seconds later. Returns the number of the consultation that it
+ * belongs to.
  */
-export function prescribe(user: User, wish: Wish): string {
-  const order = consultation(user.userId, `3${newId()}`, { ...steps.end, pet_id: wish.pet.petId })
+export function prescribe(user: User, request: PrescriptionRequest): string {
+  const order = consultation(user.userId, `3${newId()}`, { ...steps.end, pet_id: request.pet.petId })
   consultations.push(order)
-  prescriptions.push({ ...prescription(user.userId, order.order_sn, wish), ready: now() + WRITING })
+  prescriptions.push({ ...prescription(user.userId, order.order_sn, request), ready: now() + WRITING })
   return order.order_sn
 }
 
-/** What the doctor writes while a consultation is under way; once is enough. */
-export function prescribeIn(order: Consultation, wish: Wish) {
+/** Adds a prescription to a running consultation, unless it has one. */
+export function prescribeIn(order: Consultation, request: PrescriptionRequest) {
   if (!prescriptions.some(({ order_sn }) => order_sn === order.order_sn))
-    prescriptions.push(prescription(order.userId, order.order_sn, wish))
+    prescriptions.push(prescription(order.userId, order.order_sn, request))
 }
 
-/** Writes an earlier prescription once more; answers its code. */
+/** Renews an earlier prescription; returns the new code. */
 export function renew(code: string) {
   const first = prescriptions.find(({ prescription_code }) => prescription_code === code)!
   const order_sn = `3${newId()}`
@@ -150,7 +153,7 @@ export function renew(code: string) {
 const [TO_BUY, EXPIRED, WITHDRAWN, BOUGHT] = [3, 4, 5, 6]
 const [UNPAID, CANCELLED] = [10, 11]
 const LOCAL_DELIVERY = 1
-/** The medicines can be bought for so long. */
+/** How long the medicines can be bought. */
 const VALID = 72 * 3600_000
 
 /** What the doctors have written so far, the newest first. */
@@ -169,7 +172,7 @@ export function prescriptionsOf(user: User) {
   return prescriptions.filter(({ userId, ready }) => userId === user.userId && ready <= now()).reverse()
 }
 
-/** Nothing can be bought with the prescription of a consultation whose money goes back. */
+/** Withdraws the prescription of a consultation that is refunded, unless it was used. */
 export function withdrawPrescription(order_sn: string) {
   const written = prescriptions.find(prescription => prescription.order_sn === order_sn)
   if (written?.prescription_status === TO_BUY) written.prescription_status = WITHDRAWN

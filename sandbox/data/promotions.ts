@@ -2,7 +2,7 @@ import { now, table, time, timeText } from '../core/state'
 import { findSpu, type Sku, type Spu } from './goods'
 import { LIN } from './users'
 
-/* What goods cost less for a while, or on a condition. Prices in fen; who pays which one is decided in shop/prices. */
+/* Lower prices, for a time or on a condition, in fen. `shop/prices` decides which of them a user pays. */
 
 const days = (count: number) => time().add(count, 'day')
 const seconds = (day = time()) => day.unix()
@@ -82,7 +82,7 @@ export const creditGoods = [2516, 2518, 2521, 2511, 2515, 2535]
 
 /* ---- flash sales ---- */
 
-/** The slots of every day. Of 全天 the goods can always be had. */
+/** The slots of every day; the first one covers all of it. */
 const slots = [
   { cid: 8800, name: '全天特惠', from: 0, until: 24 },
   { cid: 8810, name: '早安补货', from: 0, until: 12 },
@@ -97,11 +97,15 @@ export interface Session {
   begin: number
   end: number
 }
+function statusAt(at: number, begin: number, end: number) {
+  if (at < begin) return 1
+  return at < end ? 2 : 3
+}
 export const sessionsAt = (at = now()): Session[] =>
   slots.map(({ cid, name, from, until }) => {
     const day = time(at).startOf('day')
     const [begin, end] = [day.add(from, 'hour').valueOf(), day.add(until, 'hour').valueOf()]
-    return { cid, name, begin, end, status: at < begin ? 1 : at < end ? 2 : 3 }
+    return { cid, name, begin, end, status: statusAt(at, begin, end) }
   })
 
 export interface FlashOffer {
@@ -132,7 +136,7 @@ export const flashOffers = table<FlashOffer>('flashOffers', () =>
           sku,
           price,
           total: 100,
-          // the last of each slot is gone already
+          // the last goods of each slot are sold out
           left: index === 5 ? 0 : 72 - index * 13,
           limit: index % 2 ? 0 : 2,
         }))
@@ -169,7 +173,7 @@ export const groupBuys = table<GroupBuy>('groupBuys', () =>
 export const groupBuyOf = (spu: Spu) => groupBuys.find(group => group.spu === spu.id && group.end > timeText())
 export const groupPrice = (sku: Sku, { percent }: GroupBuy) => Math.round((sku.price * percent) / 1000) * 10
 
-/** Groups that somebody has opened and that miss people. */
+/** Open groups that still need members. */
 export interface OpenGroup {
   pin_order_sn: string
   gid: number
@@ -196,7 +200,7 @@ export const openGroups = table<OpenGroup>('openGroups', () =>
 
 /* ---- help to buy ---- */
 
-/** Goods at a low price for whoever finds enough friends to help. */
+/** Goods at a low price for users who find enough friends to help. */
 export interface HelpCampaign {
   spu: number
   price: number
@@ -215,7 +219,7 @@ export const helpCampaigns = table<HelpCampaign>('helpCampaigns', () =>
   ].map(campaign => ({ ...campaign, from: seconds(days(-10)), until: seconds(days(20)) })),
 )
 
-/** What somebody has asked their friends for. */
+/** A user's request to their friends for help. */
 export interface HelpRequest {
   id: number
   userId: string
@@ -245,7 +249,7 @@ export const helpRequests = table<HelpRequest>('helpRequests', () => [
 
 /* ---- goods that belong together ---- */
 
-/** Bought as one, delivered together; what is in it twice stands there twice. */
+/** Sets of goods with the SKUs in them; an SKU that is in a set twice is listed twice. */
 export const bundles = new Map([
   [2611, [200901, 211001, 211001, 220101]],
   [2612, [211401, 212401, 212601]],
@@ -266,5 +270,5 @@ export const healthPlans = new Map([
   [2542, ['yq', 'cq', 'lnq']],
 ])
 
-/** The same thing for others, offered as one more choice. */
+/** The same goods for different pets, offered as one more choice. */
 export const relatives = [{ name: '适用宠物', spus: [2217, 2220], labels: ['猫咪', '狗狗'] }]

@@ -6,6 +6,7 @@ import { placeServiceOrder } from '../shop/serviceOrders'
 import { useSandbox } from '../testClient'
 import { appointmentsOf, book, dutyOf } from './appointments'
 import { communityGroups, groupState, joinGroup } from './communityGroups'
+import { consultationsOf } from './consultations'
 import { vets } from './doctors'
 import { findSku } from './goods'
 import { homeDoctorSigns } from './homeDoctor'
@@ -102,6 +103,16 @@ it('counts orders of neighbours until their group is over', () => {
   expect(joinGroup(group.id, order)).toBe(false)
 })
 
+it('gives the money back when too few neighbours have ordered', () => {
+  const order = () => findLocalOrder(lin(), '9930011')
+  expect(order()).toMatchObject({ orderListInfo: { state: 22, group_info: { group_status: 0 } } })
+  moveClock({ hours: 21 })
+  expect(order()).toMatchObject({
+    orderListInfo: { state: 11, group_info: { group_status: 2 } },
+    refundInfo: { refundState: 3, refundMoney: order()!.orderListInfo.totalMoney },
+  })
+})
+
 it('turns the code of a card into the card, once', async () => {
   const token = await signIn('13800000001')
   const order = placeServiceOrder(lin(), { sku: findSku(252201)!, count: 1 })!
@@ -132,4 +143,18 @@ it('holds a consultation in the other app, button by button', async () => {
   expect(await tap(list, '支付')).toEqual(['医生接诊'])
   expect(await tap(list, '医生接诊')).toEqual(['医生开处方', '结束问诊'])
   expect(await tap('app/unknown')).toEqual([])
+})
+
+it('takes a consultation out of the package that pays for it', async () => {
+  await signIn('13800000001')
+  const path = '/app/inquiriesOrder/submit?type=2&signId=6302'
+  const quick = () =>
+    homeDoctorSigns
+      .find(({ sign_id }) => sign_id === 6302)!
+      .service_details.flatMap(({ services }) => services)
+      .find(({ service_id }) => service_id === 6)!.service_used_freq
+  const before = quick()
+  await ask('/sandbox/other-app', { path, action: '提交问诊' })
+  expect(quick()).toBe(before + 1)
+  expect(consultationsOf(lin()).at(-1)).toMatchObject({ amount: 0, consult_state: 2 })
 })

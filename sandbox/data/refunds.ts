@@ -4,7 +4,7 @@ import { findSku, fullName, pictureOf } from './goods'
 import { type GoodsOrder, goodsOrders, type MallVrOrder, vrOrders } from './orders'
 import { LIN } from './users'
 
-/** Why goods go back, to choose from. */
+/** The reasons for a return that a buyer can choose from. */
 export const refundReasons = ['不想要了', '拍错了，重新拍', '商品与描述不符', '质量问题', '收到商品破损'].map(
   (reason_info, index) => ({ reason_id: String(index + 1), reason_info }),
 )
@@ -61,7 +61,9 @@ const texts: Record<number, [text: string, tips: string, days?: number]> = {
   51: ['退款关闭', '您已撤销本次申请'],
 }
 
-/** Brings a request into a state, with everything that it says of itself there. */
+const platformStates: Record<number, string | undefined> = { 20: '待处理', 30: '已完成' }
+
+/** Sets the state of a request and all fields that depend on it. */
 export function enterRefund(refund: Refund, state: number, at = time()) {
   const [state_text, state_tips, days] = texts[state]!
   const agreed = state > 10 && state !== 51
@@ -74,7 +76,7 @@ export function enterRefund(refund: Refund, state: number, at = time()) {
     seller_state: agreed ? '同意' : '',
     seller_state_v: agreed ? '2' : '1',
     seller_message: agreed ? '同意，给您带来不便请谅解' : '',
-    admin_state: state === 30 ? '已完成' : state === 20 ? '待处理' : '无',
+    admin_state: platformStates[state] ?? '无',
     admin_state_v: state < 12 ? 1 : 2,
     admin_message: state === 30 ? '已退款' : '',
     goods_state_v: refund.refund_type === 2 && state > 11 && state !== 51 ? 2 : 1,
@@ -82,12 +84,12 @@ export function enterRefund(refund: Refund, state: number, at = time()) {
   return refund
 }
 
-/** What the store or the platform does next; false while the buyer has to act, and at the end. */
+/** The next step of the store or the platform; false while it is the buyer's turn, and at the end. */
 export function approveRefund(refund: Refund) {
   const next = { 10: refund.refund_type === 2 ? 11 : 20, 12: 20, 20: 30 }[refund.state]
   if (next) enterRefund(refund, next)
   const order = goodsOrders.find(({ order_id }) => order_id === refund.order_id)
-  // an order whose money is back was never sent
+  // a refunded order that was not shipped counts as cancelled
   if (next === 30 && order?.state === 20) order.state = 0
   return next !== undefined
 }
@@ -96,7 +98,7 @@ export function approveRefund(refund: Refund) {
 export function requestRefund(
   order: GoodsOrder,
   lines: GoodsOrder['lines'],
-  wish: Pick<Refund, 'refund_type' | 'refund_amount' | 'reason_info' | 'buyer_message' | 'pic_list'>,
+  request: Pick<Refund, 'refund_type' | 'refund_amount' | 'reason_info' | 'buyer_message' | 'pic_list'>,
 ) {
   const id = newId()
   const goods = lines.map(({ rec_id, sku: own, count }) => {
@@ -111,8 +113,8 @@ export function requestRefund(
     order_sn: order.order_sn,
     order_state: order.state,
     is_head: order.periods ? 1 : 0,
-    return_type: wish.refund_type,
-    ...wish,
+    return_type: request.refund_type,
+    ...request,
     store_name: 'Tavro商城',
     goods: goods.map(({ picture, name, count }) => ({ goods_image: picture, goods_name: name, goods_num: count })),
     goods_list: goods.map(({ rec_id, sku, picture, name }) => {
@@ -127,7 +129,7 @@ export function requestRefund(
   return refund
 }
 
-/** An order as the form reads it that changes a request: the goods and the money that this is about, and its words. */
+/** An order with a request for it, as the form reads it in which the request is changed. */
 export function orderOfRequest<Order extends { goods_list: { rec_id: number }[] }>(refund: Refund, order: Order) {
   const { goods_list: own, refund_amount, reason_info, buyer_message, pic_list } = refund
   const chosen = refundReasons.find(reason => reason.reason_info === reason_info)
@@ -212,7 +214,7 @@ export interface ServiceRefund {
 
 const verdicts = ['', '待审核', '审核通过', '审核拒绝', '已取消']
 
-/** Brings a request into a state, with everything that it says of itself there. */
+/** Sets the state of a request and all fields that depend on it. */
 export function enterServiceRefund(refund: ServiceRefund, state: ServiceRefund['state'], at = time()) {
   const message = { 1: '', 2: '款项将原路退回', 3: '兑换码已使用，不能退款', 4: '' }[state]
   return Object.assign(refund, {
@@ -278,7 +280,7 @@ export function requestServiceRefund(order: MallVrOrder, reason: string) {
   return refund
 }
 
-/** The platform has agreed: the codes of the order are worth nothing any more. */
+/** The platform agrees to a request, which cancels the order and its codes. */
 export function approveServiceRefund(refund: ServiceRefund) {
   const order = vrOrders.find(({ order_id }) => order_id === refund.order_id)
   if (order) {
@@ -293,7 +295,7 @@ const isOver = (state: number) => [51, 3, 4].includes(state)
 const isOverdue = ({ state_deadline }: { state_deadline: number }) =>
   state_deadline > 0 && state_deadline * 1000 <= now()
 
-/** All requests as they stand now: what nobody has decided in time counts as agreed. */
+/** All requests, after approving those whose time for a decision has passed. */
 export function currentRefunds() {
   for (const refund of refunds.filter(isOverdue)) {
     if (refund.state === 11) enterRefund(refund, 20)
@@ -306,7 +308,7 @@ export function currentServiceRefunds() {
   return serviceRefunds
 }
 
-/** What an order tells of its after-sale request; nothing when there is none, or none any more. */
+/** The after-sale request of an order, as the order's own record holds it; undefined without an open or granted one. */
 export function refundOf(order_id: unknown): OrderRefund | undefined {
   const wanted = Number(order_id)
   const found = currentRefunds().findLast(refund => refund.order_id === wanted && !isOver(refund.state))

@@ -4,13 +4,14 @@ import { goods, isOnSale, type Sku, type Spu } from './goods'
 import { type Hospital, hospitals, kilometres } from './hospitals'
 import { hash, type Point } from './places'
 
-/** The local shop of a hospital, which brings its goods within the hour. Amounts in fen. */
+/** The local shop of a hospital, which delivers within an hour. Amounts in fen. */
 export interface Shop {
   /** its finance code */
   code: string
   hospital: Hospital
-  /** least worth of the goods of a delivery, and what bringing them costs at the least */
+  /** the lowest amount of an order */
   least: number
+  /** the lowest delivery fee */
   fee: number
   opens: string
   closes: string
@@ -77,7 +78,7 @@ export function hoursOf({ opens, closes }: Shop) {
   return { open: at(opens), close: at(closes) }
 }
 
-/** What the rider costs on top: for long ways, heavy goods and late hours. */
+/** What is added to the delivery fee for long ways, heavy goods and late hours. */
 export const deliveryRules = {
   /** from so many kilometres on, in fen */
   distance: [
@@ -99,7 +100,7 @@ export const reductions = [
   { reach: 7900, off: 1200 },
   { reach: 15900, off: 3000 },
 ]
-/** From here on the way is free. */
+/** From this amount on the delivery is free. */
 export const FREE_DELIVERY = 5900
 
 /** A lower price for some pieces. `percent` of the price, or the price itself. */
@@ -126,8 +127,8 @@ export const discountEnd = () => time().endOf('day').add(2, 'day')
 export const timeDiscountOf = (spu: Spu) =>
   timeDiscounts.find(discount => discount.spu === spu.id && (!discount.stock || discount.left > 0))
 
-/** Some goods stand in every shop, others only in some; what is too big for a rider in none. */
-const carried = (spu: Spu) =>
+/** Whether shops can sell goods: no services, and nothing that is too heavy for a rider. */
+const canDeliver = (spu: Spu) =>
   !spu.service &&
   classPath(spu.classId)[0] !== 3008 &&
   isOnSale(spu) &&
@@ -135,7 +136,7 @@ const carried = (spu: Spu) =>
 export const goodsOf = (shop: Shop) =>
   goods.filter(
     spu =>
-      carried(spu) && (timeDiscounts.some(({ spu: id }) => id === spu.id) || hash(`${shop.code} ${spu.id}`) % 4 > 0),
+      canDeliver(spu) && (timeDiscounts.some(({ spu: id }) => id === spu.id) || hash(`${shop.code} ${spu.id}`) % 4 > 0),
   )
 
 /** What a shop has of its goods. Of each it sells the first SKU. */

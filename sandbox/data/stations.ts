@@ -3,7 +3,7 @@ import { kilometres } from './hospitals'
 import { landmarks, type Point } from './places'
 import type { Shop } from './shops'
 
-/** How far, in kilometres, a buyer walks for their goods. */
+/** How far a buyer walks for their goods, in kilometres. */
 const WALK = 5
 
 /** Where a shop hands its goods over near a place, the nearest station first. */

@@ -18,7 +18,7 @@ export interface StoreCoupon {
 }
 
 interface Terms {
-  /** that it can be used for */
+  /** how long it is valid; below 0 it has expired */
   days?: number
   /** in tenths of the price; or else an amount in yuan */
   discount?: string
@@ -60,14 +60,14 @@ export const storeCoupons = table<StoreCoupon>('storeCoupons', () => {
   ]
 })
 
-/** Puts a coupon into somebody's wallet; one of 20 yuan unless the terms say otherwise. */
+/** Gives a user a coupon, of 20 yuan unless the terms say otherwise. */
 export function grantStoreCoupon(user: User, name: string, terms: Omit<Terms, 'status'> = {}) {
   const granted = coupon(user, `SC${newId()}`, name, terms)
   storeCoupons.unshift(granted)
   return granted
 }
 
-/** Coupons that are given away under a number, until there are none left; everybody takes one. */
+/** A number of coupons that are given away, one to each user. */
 export interface Delivery {
   deliveryNo: string
   name: string
@@ -82,7 +82,7 @@ export const deliveries = table<Delivery>('couponDeliveries', () => [
   { deliveryNo: 'DL2026003', name: '驱虫体验券', terms: { amount: '15' }, left: 0, takers: [], isAllowShare: '1' },
 ])
 
-/** Codes that become a coupon, each once. */
+/** Codes that are exchanged for a coupon, each of them once. */
 export const couponCodes = table<{ code: string; name: string; amount: string; userId: string }>('couponCodes', () => [
   { code: 'TAVRO2026BATH00001', name: '洗澡25元券', amount: '25', userId: '' },
   { code: 'TAVRO2026CHECK0002', name: '体检50元券', amount: '50', userId: '' },

@@ -17,7 +17,7 @@ export interface User {
   unionId: string
   /** 1 new to the mall, 2 no longer, 3 has ordered */
   newcomerTag: number
-  /** what the member level grows with */
+  /** decides the member level */
   healthValue: number
 }
 
@@ -34,7 +34,7 @@ const blank = {
   healthValue: 0,
 }
 
-/** What a number that signs in for the first time begins with. */
+/** The account of a number that signs in for the first time. */
 export const newUser = (userMobile: string, id: string | number): User => ({
   ...blank,
   userId: `U${id}`,
@@ -43,10 +43,15 @@ export const newUser = (userMobile: string, id: string | number): User => ({
   unionId: `u-sandbox-${id}`,
 })
 
-/** Somebody with a full life in the app. */
+/** A user with records of every kind. */
 export const LIN = 'U1001'
-/** Somebody who has just arrived. */
+/** A new user without any records. */
 export const NEWCOMER = 'U1002'
+
+export const isMobile = (text: string) => /^1\d{10}$/.test(text)
+
+/** The code of every text message, since none are sent. */
+export const SMS_CODE = '123456'
 
 export const users = table<User>('users', () => [
   {

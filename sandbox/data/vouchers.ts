@@ -3,7 +3,7 @@ import { classOf } from './categories'
 import { isOfClass, type Spu } from './goods'
 import { LIN, type User } from './users'
 
-/** Money off an order of the mall, for everybody to claim. Amounts in fen. */
+/** Money off an order of the mall, that every user can claim. Amounts in fen. */
 export interface VoucherKind {
   id: number
   title: string
@@ -53,7 +53,7 @@ export const voucherKinds = table<VoucherKind>('voucherKinds', () => [
 ])
 export const findVoucher = (id: unknown) => voucherKinds.find(voucher => voucher.id === Number(id))
 
-/** A voucher in somebody's wallet. */
+/** A voucher that a user has claimed. */
 export interface Voucher {
   id: number
   kind: number
@@ -78,16 +78,19 @@ export const vouchers = table<Voucher>('vouchers', () => {
 })
 
 /** 1 can be used, 2 was used, 3 ran out. */
-export const stateOf = (voucher: Voucher) => (voucher.order ? 2 : voucher.until * 1000 < now() ? 3 : 1)
+export function stateOf({ order, until }: Voucher) {
+  if (order) return 2
+  return until * 1000 < now() ? 3 : 1
+}
 export const vouchersOf = (user?: User) => vouchers.filter(({ userId }) => userId === user?.userId)
-/** The one that a claim of this kind has brought and that can still be used. */
+/** The user's usable voucher of a kind. */
 export const heldVoucher = (kind: VoucherKind, user?: User) =>
   vouchersOf(user).find(voucher => voucher.kind === kind.id && stateOf(voucher) === 1)
 export const isOver = (kind: VoucherKind) => kind.until * 1000 < now()
 
 export const fitsVoucher = (kind: VoucherKind, spu: Spu) => !kind.classId || isOfClass(spu, [kind.classId])
 
-/** Puts a voucher into the wallet, or tells why not. */
+/** Claims a voucher for a user; returns the reason if that is not possible. */
 export function claimVoucher(kind: VoucherKind | undefined, user: User): string | undefined {
   if (!kind || isOver(kind)) return '优惠券已失效'
   if (heldVoucher(kind, user)) return '您已领取过该优惠券'
@@ -106,8 +109,7 @@ export function claimVoucher(kind: VoucherKind | undefined, user: User): string 
 }
 
 /**
- * The usable vouchers for an order whose goods cost so much, the best first. `lines` are what is paid for each goods
- * before vouchers.
+ * The user's vouchers that an order can use, the best first. The amounts of the lines are those before vouchers.
  */
 export const usableVouchers = (user: User, lines: { spu: Spu; amount: number }[]) =>
   vouchersOf(user)

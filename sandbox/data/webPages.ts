@@ -1,4 +1,4 @@
-/* Web pages of others that the app opens, drawn for those that have no host in development. */
+/* Stand-ins for the web pages of others that the app opens and that have no host in development. */
 
 const style = `
   body { margin: 0; font: 16px/1.6 system-ui, sans-serif; color: #222; background: #f6f7f9 }
@@ -76,8 +76,9 @@ export function webPage(address: string) {
     return quiz('疾病自查', questions, '暂时没有紧急情况，建议观察饮食和精神，必要时预约医生。')
   }
   if (address.includes('pagesSuitableBreed')) {
-    const kind = /CAT/.test(address) ? '英国短毛猫' : /DOG/.test(address) ? '柯基' : '布偶猫'
-    return quiz('品种测试', breedQuestions, `测试完成，最适合你的是：${kind}`)
+    const results: Record<string, string> = { CAT: '英国短毛猫', DOG: '柯基' }
+    const breed = results[/CAT|DOG/.exec(address)?.[0] ?? ''] ?? '布偶猫'
+    return quiz('品种测试', breedQuestions, `测试完成，最适合你的是：${breed}`)
   }
   if (address.includes('/nps/')) {
     const questions: Question[] = [

@@ -5,10 +5,11 @@ import type { User } from './users'
 export interface GrantedCoupon {
   id: number
   name: string
-  /** days that it can be used after it was claimed */
+  /** how long it is valid after it was claimed */
   days: number
-  /** of the discount that it gives at the counter, or else an amount in yuan */
+  /** in tenths of the price; otherwise it has an amount */
   discount?: string
+  /** yuan */
   amount?: string
 }
 
@@ -25,12 +26,12 @@ export const cardCoupons: GrantedCoupon[] = [
   coupon(60502, '体检8.5折券', 90, { discount: '8.5' }),
   coupon(60503, '挂号免费券', 90, { amount: '20' }),
 ]
-/** With each card, every month anew. */
+/** With each card, once every month. */
 export const monthlyCoupons: GrantedCoupon[] = [
   coupon(61101, '本月驱虫15元券', 30, { amount: '15' }),
   coupon(61102, '本月洗澡20元券', 30, { amount: '20' }),
 ]
-/** With each card; the counter knows them by itself. */
+/** With each card; the till applies them without a code. */
 export const counterDiscounts: GrantedCoupon[] = [
   coupon(60701, '到店处方药9折', 365, { discount: '9' }),
   coupon(60702, '到店洗澡美容8.8折', 365, { discount: '8.8' }),

@@ -1,6 +1,6 @@
 import { hash } from '../data/places'
 
-/** Soft grounds in the app's colours, light to deep. */
+/** Backgrounds in the app's colours, each from light to deep. */
 const grounds = [
   ['#ffe7b5', '#ffcf73'],
   ['#d8f4ee', '#a5e1d6'],
@@ -10,7 +10,7 @@ const grounds = [
   ['#e3ecff', '#bcd0fb'],
 ] as const
 
-/** Decides everything that two pictures of one kind may differ in. */
+/** Picks one of several options by the picture's name, so that a picture always looks the same and others differ. */
 export type Chooser = <T>(options: readonly T[], what: string) => T
 export const chooserFor =
   (seed: string): Chooser =>
@@ -28,7 +28,7 @@ export const emoji = (picture: string, x: number, y: number, size: number) =>
 const paw = (x: number, y: number, size: number, turn: number) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${size / 20})"><ellipse cy="4" rx="6" ry="5"/><circle cx="-7" cy="-3" r="2.6"/><circle cx="-2.6" cy="-7" r="2.8"/><circle cx="2.6" cy="-7" r="2.8"/><circle cx="7" cy="-3" r="2.6"/></g>`
 
-/** A lit ground with some paw prints. */
+/** A background with a light and some paw prints. */
 export function ground(width: number, height: number, choose: Chooser) {
   const [light, deep] = choose(grounds, 'ground')
   const small = Math.min(width, height)
@@ -44,7 +44,7 @@ export function ground(width: number, height: number, choose: Chooser) {
 
 const light = (x: number, y: number, size: number) => `<circle cx="${x}" cy="${y}" r="${size}" fill="url(#l)"/>`
 
-/** Something standing in the light. */
+/** A single thing, as an emoji on a background. */
 export function thing(picture: string, width: number, height: number, choose: Chooser) {
   const [x, y, small] = [width / 2, height / 2, Math.min(width, height)]
   const shadow = `<ellipse cx="${x}" cy="${y + small * 0.31}" rx="${small * 0.24}" ry="${small * 0.035}" fill="#5a3c00" opacity=".13"/>`
@@ -96,22 +96,19 @@ export function person(doctor: boolean, words: string[], size: number, choose: C
     ? `<path d="M138 168q-8-78 62-80 72 0 62 80-12-34-42-44-44 8-82 44z" fill="${hair}"/>`
     : `<path d="M136 182q-6-92 64-94 70 2 64 94-10-44-52-62-20 40-76 62z" fill="${hair}"/>`
   const coat = `<path d="M64 400q4-110 92-124l44 60 44-60q88 14 92 124z" fill="#fff"/><path d="M156 276l44 124 44-124 14 6-30 118h-56l-30-118z" fill="#e9eef2"/><path d="M160 284q-14 60 12 74M240 284q14 50-8 66" fill="none" stroke="#56646e" stroke-width="7" stroke-linecap="round"/><circle cx="230" cy="356" r="10" fill="#56646e"/>`
-  return (
-    [
-      ground(400, 400, choose),
-      man ? '' : longHair,
-      `<path d="M64 400q4-110 92-124h88q88 14 92 124z" fill="${shirt}"/>`,
-      doctor ? coat : '',
-      `<path d="M176 232h48v48q-24 26-48 0z" fill="${skin}"/><ellipse cx="200" cy="182" rx="58" ry="68" fill="${skin}"/>`,
-      fringe,
-      `<g fill="#33261f"><circle cx="178" cy="190" r="6"/><circle cx="222" cy="190" r="6"/></g><path d="M184 220q16 14 32 0" fill="none" stroke="#b5563f" stroke-width="6" stroke-linecap="round"/><g fill="#fb727a" opacity=".25"><circle cx="164" cy="208" r="11"/><circle cx="236" cy="208" r="11"/></g>`,
-      glasses
-        ? `<g fill="none" stroke="#33261f" stroke-width="4"><circle cx="178" cy="190" r="17"/><circle cx="222" cy="190" r="17"/><path d="M195 188h10"/></g>`
-        : '',
-    ]
-      .join('')
-      .replace(/^/, `<g transform="scale(${size / 400})">`) + '</g>'
-  )
+  const parts = [
+    ground(400, 400, choose),
+    man ? '' : longHair,
+    `<path d="M64 400q4-110 92-124h88q88 14 92 124z" fill="${shirt}"/>`,
+    doctor ? coat : '',
+    `<path d="M176 232h48v48q-24 26-48 0z" fill="${skin}"/><ellipse cx="200" cy="182" rx="58" ry="68" fill="${skin}"/>`,
+    fringe,
+    `<g fill="#33261f"><circle cx="178" cy="190" r="6"/><circle cx="222" cy="190" r="6"/></g><path d="M184 220q16 14 32 0" fill="none" stroke="#b5563f" stroke-width="6" stroke-linecap="round"/><g fill="#fb727a" opacity=".25"><circle cx="164" cy="208" r="11"/><circle cx="236" cy="208" r="11"/></g>`,
+    glasses
+      ? `<g fill="none" stroke="#33261f" stroke-width="4"><circle cx="178" cy="190" r="17"/><circle cx="222" cy="190" r="17"/><path d="M195 188h10"/></g>`
+      : '',
+  ]
+  return `<g transform="scale(${size / 400})">${parts.join('')}</g>`
 }
 
 /** The front of an animal hospital or shop on a sunny day. */
@@ -126,10 +123,10 @@ export function house(words: string[], width: number, height: number, choose: Ch
   return `<defs><linearGradient id="s" x2="0" y2="1"><stop stop-color="#cfeefa"/><stop offset="1" stop-color="#fff6e0"/></linearGradient></defs><rect width="${width}" height="${height}" fill="url(#s)"/><g transform="translate(${(width - 600 * scale) / 2} ${height - 360 * scale}) scale(${scale})"><g fill="#fff" opacity=".85"><ellipse cx="96" cy="62" rx="46" ry="16"/><ellipse cx="126" cy="50" rx="30" ry="18"/><ellipse cx="500" cy="48" rx="42" ry="14"/></g>${tree(72, 1)}${tree(546, 0.85)}<rect x="112" y="78" width="376" height="220" rx="10" fill="#fffdf8"/><rect x="98" y="94" width="404" height="58" rx="12" fill="${colour}"/><text x="300" y="124" font-family="${textFont}" font-size="${Math.min(32, 330 / sign.length)}" font-weight="700" fill="#fff" text-anchor="middle" dominant-baseline="central">${sign}</text>${pane(132)}${pane(376)}<rect x="246" y="172" width="108" height="126" rx="6" fill="#b9dfec"/><path d="M300 172v126" stroke="#fff" stroke-width="5"/><circle cx="300" cy="52" r="27" fill="#fff"/><path d="M300 36v32M284 52h32" stroke="${colour}" stroke-width="10" stroke-linecap="round"/><rect y="296" width="600" height="64" fill="#f1dfbd"/>${emoji(choose(['🐕', '🐈', '🐩'], 'guest'), 208, 300, 54)}</g>`
 }
 
-/** The app's own mark, where nothing says what to draw. */
+/** The app's logo, for names that do not say what to draw. */
 export const mark = (x: number, y: number, size: number) => `<g fill="#ffb414">${paw(x, y, size, 0)}</g>`
 
-/** Nothing there: a pale friend in a soft circle, without a ground. */
+/** The picture of an empty list: a pale animal in a soft circle, without a background. */
 export const empty = (picture: string | undefined, width: number, height: number) =>
   `<ellipse cx="${width / 2}" cy="${height * 0.52}" rx="${height * 0.42}" ry="${height * 0.4}" fill="#fff1d0"/><ellipse cx="${width / 2}" cy="${height * 0.86}" rx="${height * 0.3}" ry="${height * 0.03}" fill="#5a3c00" opacity=".08"/>` +
   (picture ? emoji(picture, width / 2, height * 0.52, height * 0.46) : mark(width / 2, height * 0.53, height * 0.36))

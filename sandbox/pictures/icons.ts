@@ -35,23 +35,21 @@ const names: [Stroke | 'chosen' | 'free', string][] = [
   ['menu', 'menu list'],
 ]
 
-/** Tell of a thing whether it is chosen; without a thing they name a tick box. */
+/** Beside the name of a thing these words describe that thing; alone they name a tick box. */
 const states = ['selected', 'unselected']
+
+const colours: [colour: string, names: string[]][] = [
+  ['#fff', ['white']],
+  ['#999', ['grey', 'gray', 'disabled']],
+  ['#f94c27', ['red']],
+  ['#ffb414', ['yellow', 'orange', 'active', 'on']],
+]
 
 export function iconFor(words: string[]) {
   if (states.some(state => words.includes(state)) && emojiFor(words)) return undefined
   const sign = names.find(([, list]) => list.split(' ').some(word => words.includes(word)))?.[0]
   if (!sign) return undefined
-  const knows = (...colours: string[]) => colours.some(colour => words.includes(colour))
-  const colour = knows('white')
-    ? '#fff'
-    : knows('grey', 'gray', 'disabled')
-      ? '#999'
-      : knows('red')
-        ? '#f94c27'
-        : knows('yellow', 'orange', 'active', 'on')
-          ? '#ffb414'
-          : '#5b5b5b'
+  const [colour] = colours.find(([, names]) => names.some(name => words.includes(name))) ?? ['#5b5b5b']
   if (sign === 'free') return '<circle cx="12" cy="12" r="9" fill="#fff" stroke="#ccc" stroke-width="1.5"/>'
   const line = (path: string, stroke: string) =>
     `<path d="${path}" fill="none" stroke="${stroke}" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"/>`

@@ -36,7 +36,7 @@ type Kind = keyof typeof kinds
 const kindOf = (words: string[]) =>
   (Object.keys(kinds) as Kind[]).find(kind => kinds[kind].words.split(' ').some(word => words.includes(word)))
 
-/** Goods on sale: the thing itself, what speaks for it, or a friend who likes it. */
+/** A picture of goods: the goods themselves, their selling points, or an animal that likes them. */
 function goods(words: string[], written: string[], choose: drawings.Chooser) {
   if (words[0] === 'praise') return praise(words.slice(1), written, choose)
   if (words[0] === 'friend') return drawings.portrait(words.includes('dog') ? '🐶' : '🐱', 400, choose)
@@ -97,9 +97,10 @@ export function drawPicture(path: string): Reply | undefined {
   const asked = path.startsWith('/sandbox-picture/') ? folders[0] : undefined
   const sign = asked ? undefined : iconFor(words)
   const kind = asked && asked in kinds ? (asked as Kind) : (kindOf(words) ?? 'thing')
-  const small = sign && !['empty', 'card', 'banner', 'ground', 'loading'].includes(kind)
-  const size = width ? ([Number(width), Number(height)] as const) : small ? ([96, 96] as const) : kinds[kind].size
-  const drawn = small
+  const isIcon = sign && !['empty', 'card', 'banner', 'ground', 'loading'].includes(kind)
+  const usual = isIcon ? kinds.icon.size : kinds[kind].size
+  const size = width ? ([Number(width), Number(height)] as const) : usual
+  const drawn = isIcon
     ? `<g transform="scale(${size[0] / 24})">${sign}</g>`
     : draw(kind, size, name, words, wordsOf(path.replace(isPicture, '')))
   return {

@@ -3,7 +3,7 @@ import { type Chooser, emoji, escape, ground, textFont } from './drawings'
 
 /*
  * Goods as they stand on a shelf: bags, tins, boxes and bottles with a printed label. The first word of a picture's
- * name is the kind of pack, the others are what is in it, whom it is for and what stands on the label.
+ * name is the kind of pack; the others name its contents, the animal that it is for and the text of the label.
  */
 interface Pack {
   /** drawn in the colour of the brand (`c`), darker (`d`) where it is in the shade */
@@ -147,7 +147,7 @@ export function pack(words: string[], written: string[], choose: Chooser) {
   const colour = brandColours[hash(kind === 'ticket' || kind === 'gift' ? content : brand) % brandColours.length]!
   const [x, y, width, height] = known.label
   const middle = x + width / 2
-  const ink = kind === 'card' ? '#f3cf8f' : kind === 'tube' ? '#fff' : '#3a2a18'
+  const ink = { card: '#f3cf8f', tube: '#fff' }[kind] ?? '#3a2a18'
   const pictures = [friends[words.find(word => word in friends) ?? ''], contents.get(content)].filter(Boolean)
   const size = height * (known.bare ? 0.4 : 0.3)
   return [
@@ -163,7 +163,7 @@ export function pack(words: string[], written: string[], choose: Chooser) {
   ].join('')
 }
 
-/** What speaks for goods, written large beside what is in them. */
+/** The selling points of goods in large letters, with their contents. */
 export function praise(words: string[], lines: string[], choose: Chooser) {
   const content = contents.get(words[1] ?? '') ?? choose(['🎉', '✨', '💛'], 'content')
   return [

@@ -1,8 +1,8 @@
 import { type Chooser, emoji, escape, ground, textFont } from './drawings'
 
-/* Pictures that tell something: covers of articles and rooms of hospitals. */
+/* Covers of articles and rooms of hospitals. */
 
-/** A friend and what the article is about. */
+/** The cover of an article: an animal and the subject. */
 export function story(friend: string, subject: string, label: string, width: number, height: number, choose: Chooser) {
   const mirror = choose([true, false], 'mirror')
   const at = (share: number) => width * (mirror ? 1 - share : share)
@@ -22,7 +22,7 @@ export function story(friend: string, subject: string, label: string, width: num
   ].join('')
 }
 
-/** Where guests wait, or where they are looked at. */
+/** The waiting room of a hospital, or a `ward` in which animals are examined. */
 export function room(ward: boolean, label: string, width: number, height: number, choose: Chooser) {
   const colour = choose(['#ffb414', '#19bdab', '#f58b4c'], 'colour')
   const desk = `<rect x="330" y="170" width="190" height="110" rx="10" fill="#fffdf8"/><rect x="320" y="160" width="210" height="18" rx="8" fill="${colour}"/><rect x="380" y="120" width="56" height="40" rx="5" fill="#56646e"/><path d="M60 250q0-50 40-50h130q40 0 40 50v34H60z" fill="${colour}" opacity=".75"/><rect x="48" y="232" width="30" height="56" rx="10" fill="${colour}"/><rect x="252" y="232" width="30" height="56" rx="10" fill="${colour}"/>`

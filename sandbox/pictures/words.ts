@@ -1,6 +1,6 @@
 /*
  * What a picture shows, by the words of its name: English ones, the pinyin that the app's own pictures are named with,
- * and Chinese ones. The first row that fits wins, so the special stands before the general.
+ * and Chinese ones. The first row that fits wins, so specific rows stand before general ones.
  */
 const rows: [picture: string, words: string][] = [
   ['🥫', 'can tin guantou guantoushiliang 罐 湿粮'],
@@ -77,5 +77,5 @@ export function emojiFor(words: string[]) {
   return table.find(row => row.words.some(fits))?.picture
 }
 
-/** Chinese words of a name are to be written on the picture. */
+/** The Chinese words of a name, which are written on the picture. */
 export const writtenWords = (name: string) => name.split('-').filter(word => chinese.test(word))

@@ -1,13 +1,13 @@
 import { newId, remove, table } from '../core/state'
-import { findSku, fullName, isOnSale, ONE_EACH, type Sku, specText, stockOf } from '../data/goods'
-import { bundles, presents } from '../data/promotions'
+import { findSku, isOnSale, ONE_EACH, type Sku, specText } from '../data/goods'
+import { bundles } from '../data/promotions'
 import { LIN, type User } from '../data/users'
-import { parts } from './goodsPage'
+import { giftsWith, parts } from './goodsPage'
 import { leftOf, presaleOf, priceOf, refusalOf, sumOf, type Way } from './prices'
 import { mallGoods, yuan } from './records'
 import { ruleText, storeOf, stores } from './stores'
 
-/** A line of somebody's cart in the mall. */
+/** A line of a user's cart in the mall. */
 export interface CartLine {
   id: number
   userId: string
@@ -16,7 +16,7 @@ export interface CartLine {
   checked: boolean
 }
 
-/** Two stores, and of each state that goods come into while they wait in a cart one line. */
+/** Goods of two stores, and one line for each state that goods in a cart can be in. */
 const lines = table<CartLine>('cartLines', () =>
   [
     { sku: 200201, count: 1, checked: true },
@@ -47,7 +47,6 @@ export function invalidType(sku: Sku, count: number, way: Way = {}, fromCart = f
 export function goodsLine(sku: Sku, count: number, user: User, way: Way = {}, fromCart = false) {
   const { spu } = sku
   const { amount, kind, limit, upTo } = priceOf(sku, user, undefined, way)
-  const present = findSku(presents.get(spu.id))
   const invalid = invalidType(sku, count, way, fromCart)
   const promoted = kind === 'discount' || kind === 'bargain'
   return {
@@ -74,17 +73,7 @@ export function goodsLine(sku: Sku, count: number, user: User, way: Way = {}, fr
         }
       : undefined,
     goods_limit: spu.id === ONE_EACH ? '1' : '0',
-    gift_list: present
-      ? [
-          {
-            gift_id: present.id,
-            gift_goodsid: String(present.id),
-            gift_goodsname: fullName(present),
-            gift_amount: 1,
-            goods_storage: stockOf(present.id).left,
-          },
-        ]
-      : [],
+    gift_list: giftsWith(spu),
     group_goods_list: bundles.has(spu.id) ? parts(spu) : [],
   }
 }
@@ -93,7 +82,7 @@ export function shownCart(user: User) {
   const own = cartOf(user)
   const shown = own.map(line => {
     const goods = goodsLine(findSku(line.sku)!, line.count, user, {}, true)
-    // what is short only lacks pieces: the buyer takes fewer, or waits
+    // goods that are only short of pieces stay valid: the buyer takes fewer, or waits
     const invalid_type = goods.invalid_type === 1 ? 0 : goods.invalid_type
     return { ...goods, invalid_type, cart_id: line.id, cart_state: line.checked ? '1' : '0' }
   })
@@ -116,7 +105,7 @@ export const cartCount = (user: User) => cartOf(user).reduce((sum, { count }) =>
 const refusal = (sku: Sku, count: number, user: User) =>
   sku.spu.service || mallGoods(sku, user).activity_type ? '该商品请直接购买' : refusalOf(sku, count, user)
 
-/** Puts pieces into the cart, or tells why not. */
+/** Puts goods into the cart; returns the reason if that is not possible. */
 export function putIn(user: User, sku: Sku, count: number) {
   const known = cartOf(user).find(line => line.sku === sku.id)
   const refused = refusal(sku, count + (known?.count ?? 0), user)
@@ -125,7 +114,7 @@ export function putIn(user: User, sku: Sku, count: number) {
   else lines.push({ id: newId(), userId: user.userId, sku: sku.id, count, checked: true })
 }
 
-/** Another quantity, or another SKU in the place of the one that lies there. */
+/** Changes the quantity or the SKU of a line; returns the reason if that is not possible. */
 export function changeLine(user: User, line: CartLine, sku: Sku, count: number) {
   const twin = cartOf(user).find(other => other !== line && other.sku === sku.id)
   const together = count + (twin?.count ?? 0)

@@ -13,9 +13,9 @@ import { isMember, isNewcomer, presaleOf, priceOf, refusalOf, sumOf, type Way } 
 import { presaleFields, yuan } from './records'
 import { type Store, storeOf, storeOfVoucher, stores, ruleText } from './stores'
 
-/* What an order costs, for whoever asks: the checkout before it and the order itself. */
+/* What an order costs, both for the checkout page and for the order itself. */
 
-/** Goods that somebody wants, and how they go about it. */
+/** The goods that a user wants to order, and the way of buying them. */
 export interface Wish {
   user: User
   lines: { sku: Sku; count: number }[]
@@ -30,8 +30,8 @@ const GIFT = 19
 const FLASH = 3
 
 /**
- * "11|1,12|3": lines of the cart or SKUs. What has left the cart meanwhile is no longer wanted; what is named twice is one
- * line, since limits hold for all of it.
+ * "11|1,12|3": lines of the cart or SKUs, with quantities. Lines that have left the cart meanwhile are skipped. An SKU
+ * that is named twice becomes one line, since limits hold for the sum.
  */
 function readLines({ me, text }: Call, fromCart: boolean) {
   const counts = new Map<Sku, number>()
@@ -54,7 +54,7 @@ export function readWish(call: Call): Wish {
   const lines = readLines(call, fromCart)
   if (!lines.length) throw refuse('请选择要购买的商品')
   const power = number('power_id')
-  // somebody else's friends do not count, nor do those who have helped with other goods
+  // only the user's own request for help counts, and only for the goods that it is about
   const request = helpRequests.find(({ id }) => id === power)
   const isOwn = request?.userId === me.userId && request.spu === lines[0]!.sku.spu.id
   const activity = number('activity_type')
@@ -73,13 +73,13 @@ export function readWish(call: Call): Wish {
   }
 }
 
-/** The address of this id, or else the one that the user would choose. */
+/** The address with this id, or else the user's default address, or else the first. */
 export function addressOf(user: User, id: string): Address | undefined {
   const own = addresses.filter(({ userId }) => userId === user.userId)
   return own.find(({ address_id }) => address_id === id) ?? own.find(({ is_default }) => is_default === '1') ?? own[0]
 }
 
-/** Why goods cannot be ordered like this at all, whatever is left of them. */
+/** Why goods cannot be ordered in this way, apart from the stock. */
 export function wishRefusal({ user, lines, way, gift }: Wish) {
   if (gift) {
     const bag = giftBags.find(({ goods_id }) => goods_id === lines[0]!.sku.id)
@@ -111,7 +111,7 @@ function storeQuote(store: Store, wish: Wish, chosen?: readonly number[]) {
   const credit = sum(lines.map(line => line.credit))
   const special = Boolean(way.cid || way.group || way.help || gift)
   const reduced = !special && store.reduction && goods >= store.reduction.from ? store.reduction.off : 0
-  // the app pays for a group order what its goods cost
+  // group orders have no freight: the app pays only the price of their goods
   const freight = gift || way.group ? 0 : freightFor(goods)
 
   const newcomer = lines.some(({ sku }) => priceOf(sku, user, undefined, way).kind === 'newcomer')
@@ -130,11 +130,11 @@ function storeQuote(store: Store, wish: Wish, chosen?: readonly number[]) {
 }
 export type StoreQuote = ReturnType<typeof storeQuote>
 
-/** The price by stores, with the kinds of vouchers that were chosen or else the best ones. */
+/** The price in each store, with the chosen kinds of vouchers or else the best ones. */
 export const quote = (wish: Wish, chosen?: readonly number[]) =>
   stores.map(store => storeQuote(store, wish, chosen)).filter(({ lines }) => lines.length)
 
-/** Which price the buyer has seen. An order at another one is refused. */
+/** Marks the price that the buyer has seen. An order at another price is refused. */
 export const stamp = (quotes: StoreQuote[]) => quotes.map(({ store, full }) => `${store.id}-${full}`).join('_')
 
 /** The deposit of a presale, for all pieces. */
@@ -143,7 +143,7 @@ export function depositOf({ lines: [line], way }: Wish) {
   return presale ? { ...presale, deposit: presale.deposit * line.count } : undefined
 }
 
-/** Friends have helped before: the order is free of freight. */
+/** An order for which friends have helped before has no freight. */
 export const isFreightWaived = ({ power }: Wish) => helpRequests.some(({ id, status }) => id === power && status === 2)
 
 export function deliveries(count: number, interval: number) {
@@ -183,6 +183,12 @@ const creditRow = ({ credit, lines }: StoreQuote) => ({
     })),
 })
 
+function freightText({ freight }: StoreQuote, { gift, way }: Wish) {
+  if (freight) return ''
+  if (gift) return '礼包免运费'
+  return way.group ? '拼团免运费' : '已满69元，本单免运费'
+}
+
 /** One store of the checkout. */
 export function shownStore(part: StoreQuote, wish: Wish) {
   const { store, lines, usable, voucher, reduced, goods } = part
@@ -192,7 +198,7 @@ export function shownStore(part: StoreQuote, wish: Wish) {
     store_id: store.id,
     store_name: store.name,
     store_goods_total: yuan(goods),
-    freight_message: part.freight ? '' : gift ? '礼包免运费' : way.group ? '拼团免运费' : '已满69元，本单免运费',
+    freight_message: freightText(part, wish),
     store_mansong_rule_list: reduced ? { desc: { desc: ruleText(store) }, discount: yuan(reduced) } : [],
     promotions: part.credit ? [creditRow(part)] : [],
     store_voucher_info: voucher ? shownVoucher(voucher, store, true) : [],

@@ -22,7 +22,7 @@ import { freightFor } from './freight'
 import { helpFields, isRedeemed, mallGoods, yuan } from './records'
 import { storeOf } from './stores'
 
-/* What the mall answers a goods page with. */
+/* The mall's record for a goods page. */
 
 /** Best sold first. */
 export const byFame = (a: Spu, b: Spu) => soldOf(b) - soldOf(a)
@@ -35,7 +35,7 @@ export const similarTo = (spu: Spu) =>
     .sort(byFame)
     .sort((a, b) => Number(b.classId === spu.classId) - Number(a.classId === spu.classId))
 
-/** Value ids in ascending order: what tells one SKU of a goods from another. */
+/** The ids of an SKU's values in ascending order, by which the app finds the SKU that was chosen. */
 const keyOf = ({ values }: Sku) =>
   values
     .map(({ id }) => id)
@@ -87,7 +87,22 @@ export const parts = (spu: Spu) =>
     }
   })
 
-/** Vouchers that help with this goods; those that are over or only for others stay away. */
+/** What comes free with each piece of the goods. */
+export function giftsWith(spu: Spu) {
+  const gift = findSku(presents.get(spu.id))
+  if (!gift) return []
+  return [
+    {
+      gift_id: gift.id,
+      gift_goodsid: String(gift.id),
+      gift_goodsname: fullName(gift),
+      gift_amount: 1,
+      goods_storage: stockOf(gift.id).left,
+    },
+  ]
+}
+
+/** Vouchers for these goods that the user can still claim or use. */
 export const vouchersFor = (spu: Spu, user?: User) =>
   voucherKinds
     .filter(kind => fitsVoucher(kind, spu) && !isOver(kind) && (!kind.newcomer || user?.newcomerTag === 1))
@@ -150,14 +165,14 @@ export function delivery({ id, spu }: Sku) {
 const isOpen = (activity: number, sku: Sku) =>
   (activity === 3 && flashOffers.some(offer => offer.sku === sku.id)) || (activity === 19 && sku.spu.classId === 1193)
 
-/** Goods that are best seen at work. */
+/** Goods with a video. */
 const filmed = [2447, 2448]
 
 interface Visit {
-  /** makes picture addresses absolute: the app takes the list of them apart where an address begins */
+  /** makes picture addresses absolute, since the app splits their list where an address begins */
   origin: string
   activity: number
-  /** somebody's request for help to buy */
+  /** id of a request for help to buy */
   power: number
 }
 
@@ -166,7 +181,6 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
   const spoken = evaluationsOf(spu)
   const good = spoken.filter(({ stars }) => stars > 3).length
   const similar = similarTo(spu)
-  const present = findSku(presents.get(spu.id))
   const list = mallGoods(sku, user)
   const freight = isRedeemed(spu) ? 0 : freightFor(sku.price)
   return {
@@ -210,16 +224,7 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
       good_percent: spoken.length ? Math.round((good / spoken.length) * 100) : 100,
     },
     goods_eval_list: spoken.slice(0, 3).map(evaluation => shownEvaluation(evaluation, spu)),
-    gift_array: present
-      ? [
-          {
-            gift_goodsid: String(present.id),
-            gift_goodsname: fullName(present),
-            gift_amount: 1,
-            goods_storage: stockOf(present.id).left,
-          },
-        ]
-      : [],
+    gift_array: giftsWith(spu),
     insurance_infos: { gift_list: [], manjiansong_info: {} },
     is_agreement: spu.classId === 1192 ? 1 : 0,
     is_insurance: spu.classId === 1191 ? 1 : 0,
@@ -227,7 +232,7 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
   }
 }
 
-/** What the manufacturer tells of goods, as the web page that it is. */
+/** The manufacturer's description of goods, as HTML. */
 export function goodsBody(sku: Sku) {
   const { spu } = sku
   const pictures = picturesOf(sku).map(picture => `<p><img src="${picture}"></p>`)

@@ -1,4 +1,4 @@
-import { now, table, time, timeText } from '../core/state'
+import { now, readTime, table, time, timeText } from '../core/state'
 import { findSku, pictureOf, type Sku, specText, takeStock } from '../data/goods'
 import type { GoodsOrder } from '../data/orders'
 import { groupBuys, groupPrice, openGroups } from '../data/promotions'
@@ -42,7 +42,7 @@ interface Member {
 
 const isSent = (order: GoodsOrder | ServiceOrder): order is GoodsOrder => 'lines' in order
 
-/** Ends an order; who has paid gets the money back, and finds it among their refunds. */
+/** Ends an order. If it was paid, it is refunded, with an entry in the user's list of refunds. */
 function endOrder(order: GoodsOrder | ServiceOrder, failed?: true) {
   const reason = failed ? '拼团未成功' : '不想等了'
   if (failed) order.group = { ...order.group!, failed }
@@ -52,13 +52,11 @@ function endOrder(order: GoodsOrder | ServiceOrder, failed?: true) {
     else approveServiceRefund(requestServiceRefund(order, reason))
   } else if (!cancelOrder(order)) {
     takeStock(order.lines.map(({ sku, count }) => ({ sku, count: -count })))
-    const wish = { refund_type: 1 as const, refund_amount: yuan(order.amount), reason_info: reason }
-    enterRefund(requestRefund(order, order.lines, { ...wish, buyer_message: '', pic_list: [] }), REFUNDED)
+    const request = { refund_type: 1 as const, refund_amount: yuan(order.amount), reason_info: reason }
+    enterRefund(requestRefund(order, order.lines, { ...request, buyer_message: '', pic_list: [] }), REFUNDED)
     order.state = 0
   }
 }
-
-const readTime = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
 
 const memberOf = (order: GoodsOrder | ServiceOrder): Member => ({
   number: order.order_sn,
@@ -109,7 +107,7 @@ interface Head {
   end: string
 }
 
-/** All groups that somebody can join, or could. */
+/** All groups, also those that are complete or over. */
 const headsAmong = (all: Member[]): Head[] => [
   ...openGroups,
   ...all
@@ -135,7 +133,7 @@ function missingIn({ pin_order_sn: head, missing }: Head, all: Member[], from = 
   return Math.max(0, missing - joined - guests.filter(guest => guest.joined === head).length)
 }
 
-/** Everybody who has ordered, whatever became of it. Groups whose time has run out give the money back first. */
+/** The members of all groups, also those who cancelled. Groups whose time has run out are refunded first. */
 function members(): Member[] {
   const read = () => [...groupOrders(), ...serviceOrders.filter(({ group }) => group)].map(memberOf)
   const all = read()
@@ -145,7 +143,7 @@ function members(): Member[] {
   return losers.length ? read() : all
 }
 
-/** Groups with the places that are left in them; whoever has ordered holds one, also before they pay. */
+/** Groups with free places. An order takes its place before it is paid. */
 export function joinableGroups(gid?: number) {
   const all = members()
   return headsAmong(all)
@@ -157,17 +155,23 @@ export const canJoin = (number: string, user: User) =>
   joinableGroups().some(({ pin_order_sn }) => pin_order_sn === number) &&
   !members().some(member => member.userId === user.userId && member.state > CANCELLED && isIn(number)(member))
 
-/** Whether an order for a place in this group can be made, or paid by whoever holds one already. */
+/** Whether the user can join this group, or pay for the place that they have in it. */
 export const isGroupOpen = (number: string, user: User) =>
   members().some(member => member.userId === user.userId && member.state === UNPAID && isIn(number)(member)) ||
   canJoin(number, user)
 
-/** What a group has come to, for one of its members or for somebody who looks on. */
+/** The status of a group for one of its members, or for a user outside it. */
 function statusOf(head: Head | undefined, missing: number, member?: Member) {
   if (member?.failed) return FAILED
   if (member && member.state < RUNNING) return member.state
   if (head && !missing) return COMPLETE
   return head && head.end > timeText() ? RUNNING : FAILED
+}
+
+/** `group_status` of the mall: 10 open, 20 complete, 30 over */
+function groupStatusOf(status: number) {
+  if (status === COMPLETE) return 20
+  return [FAILED, CANCELLED].includes(status) ? 30 : 10
 }
 
 const goodsFields = (id: number, gid: number) => {
@@ -196,7 +200,7 @@ function shown(all: Member[], head: Head | undefined, member: Member | undefined
     parent_pin_order_sn: member?.joined || member?.number || head!.pin_order_sn,
     group_buy_id: gid,
     status,
-    group_status: status === COMPLETE ? 20 : [FAILED, CANCELLED].includes(status) ? 30 : 10,
+    group_status: groupStatusOf(status),
     number: member?.count ?? 1,
     participant_number: missing,
     max_participant_number: peopleOf(gid),
@@ -235,7 +239,7 @@ export function groupAsSeen(number: string, user?: User) {
   }
 }
 
-/** The orders with which somebody has opened or joined groups, the newest first. */
+/** The orders with which a user has opened or joined groups, the newest first. */
 export function groupsOf(user: User) {
   const all = members()
   const heads = headsAmong(all)
@@ -248,7 +252,7 @@ export function groupsOf(user: User) {
     })
 }
 
-/** Takes somebody out of a group that still runs; answers why not. */
+/** Takes a user out of a group that is still open; returns the reason if that is not possible. */
 export function leaveGroup(number: string, user: User): string | undefined {
   const all = members()
   const member = all.find(order => order.number === number && order.userId === user.userId)

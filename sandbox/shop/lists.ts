@@ -4,7 +4,7 @@ import { hasTag } from '../data/goods/tags'
 import { hospitals, inCity, sells } from '../data/hospitals'
 import { hash } from '../data/places'
 
-/** Goods that stand in shelves and lists; insurance, health cards and their bags are sold on pages of their own. */
+/** Goods that appear in lists. Insurance, health cards and their gift bags are sold on pages of their own. */
 export const shelf = goods.filter(spu => classPath(spu.classId)[0] !== 3008)
 
 export interface Wanted {
@@ -18,7 +18,7 @@ export interface Wanted {
   service?: boolean
 }
 
-/** A dog is a 狗 to who searches and a 犬 on the pack. */
+/** Users search for 狗 where the goods say 犬. */
 const plain = (text: string) => text.toLowerCase().replace(/犬/g, '狗').replace(/\s+/g, ' ').trim()
 const textOfGoods = new Map(
   goods.map(spu => {
@@ -63,7 +63,7 @@ export type Order = 'mixed' | 'sales' | 'cheap' | 'dear'
 const has = ({ skus }: Spu) => Number(skus.some(({ id }) => stockOf(id).left))
 const price = ({ skus }: Spu) => skus[0]!.price
 const orders: Record<Order, (a: Spu, b: Spu) => number> = {
-  // what is sold out comes last, everything else in a colourful row that stays the same
+  // sold out goods come last, all others in a mixed order that stays the same
   mixed: (a, b) => has(b) - has(a) || hash(`mix ${a.id}`) - hash(`mix ${b.id}`),
   sales: (a, b) => soldOf(b) - soldOf(a),
   cheap: (a, b) => price(a) - price(b),

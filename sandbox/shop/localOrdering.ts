@@ -5,9 +5,10 @@ import { findSku } from '../data/goods'
 import { type LocalOrder, newLocalOrder } from '../data/localOrders'
 import { findShop, goodsOf, hoursOf, needsPrescription, type Shop, shopsAround, shopStock } from '../data/shops'
 import { stationsOf } from '../data/stations'
+import { isMobile } from '../data/users'
 import { localSum } from './localPrices'
 
-const PICKUP = 3
+const [EXPRESS, RIDER, PICKUP] = [1, 2, 3] as const
 const PAY_MINUTES = 15
 const [OUT_OF_STOCK, OFF_THE_SHELF] = [1, 3]
 
@@ -53,9 +54,10 @@ export function commitShopOrder(call: Call) {
   if (shop.grouped && !group) return refuse('该店铺仅支持社区团购')
 
   const place = { lat: Number(sent.latitude), lng: Number(sent.longitude) }
-  if (!isPickup && !shop.express && !shopsAround(place).some(near => near.shop === shop))
-    return no(4001, '收货地址超出配送范围')
-  if (!isPickup && !/^1\d{10}$/.test(String(sent.receiver_phone))) return refuse('请填写正确的手机号')
+  const isNear = shopsAround(place).some(near => near.shop === shop)
+  if (!isPickup && !shop.express && !isNear) return no(4001, '收货地址超出配送范围')
+  const way = shop.express && !isNear ? EXPRESS : RIDER
+  if (!isPickup && !isMobile(String(sent.receiver_phone))) return refuse('请填写正确的手机号')
   if (!sent.expected_time) return refuse('请选择送达时间')
   const station = stationsOf(shop, place).find(({ id }) => id === Number(sent.pickup_station_id))
   if (shop.stations && !isPickup && !station) return refuse('请选择配送站')
@@ -68,7 +70,7 @@ export function commitShopOrder(call: Call) {
 
   for (const { sku, count } of sum.lines) shopStock(shop, sku)!.left -= count
   const order: LocalOrder = newLocalOrder(me, shop, sum, {
-    delivery: isPickup ? PICKUP : shop.express && !shopsAround(place).some(near => near.shop === shop) ? 1 : 2,
+    delivery: isPickup ? PICKUP : way,
     until: now() + PAY_MINUTES * 60_000,
     fee,
     sent,

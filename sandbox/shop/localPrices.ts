@@ -25,7 +25,7 @@ export interface LocalSum {
   goods: number
   reduction?: { reach: number; off: number }
   weight: number
-  /** the way before and after what is taken off */
+  /** the delivery fee before and after reductions */
   fullFee: number
   fee: number
 }
@@ -37,7 +37,7 @@ export const discountedPrice = (sku: Sku) => {
   return discount.price ?? Math.ceil((sku.price * discount.percent!) / 100)
 }
 
-/** What members pay: their own price or the time discount, whichever is less; 0 where they pay what everybody does. */
+/** What members pay: the member price or the time discount, whichever is less; 0 for goods without a member price. */
 export const memberPrice = (sku: Sku) => sku.member && Math.min(sku.member, discountedPrice(sku))
 
 function lineOf(sku: Sku, count: number, user?: User): LocalLine {
@@ -69,7 +69,7 @@ export function localSum(shop: Shop, wanted: { sku: unknown; count: number }[], 
   const paid = add(
     ({ price, count, discountPrice, discounted }) => price * (count - discounted) + discountPrice * discounted,
   )
-  // what an order has to reach counts at the prices on the shelf, as the app tells its users
+  // thresholds of reductions hold for the list prices, as the app explains them
   const listed = add(({ sku, count }) => sku.price * count)
   const reduction = reductions.filter(({ reach }) => listed >= reach).at(-1)
   const goods = paid - (reduction?.off ?? 0)

@@ -11,7 +11,7 @@ const steps: [hours: number, context: string][] = [
   [20, '【北京市】快件正在派送，请保持电话畅通'],
 ]
 
-/** The way of a parcel as far as it has come, the newest first. */
+/** The events of a parcel so far, the newest first. */
 export function traces({ shipped = 0, finished }: GoodsOrder) {
   const passed = steps
     .map(([hours, context]) => ({ context, at: shipped + hours * HOUR }))

@@ -18,10 +18,10 @@ import {
 import type { User } from '../data/users'
 
 /*
- * What somebody pays for goods, and how many of them. Whatever price an app sends, an order costs what stands here.
+ * What a user pays for goods, and how many they can buy. Prices that a client sends are ignored.
  */
 
-/** How somebody goes about buying; without anything it is an ordinary order. */
+/** The way of buying; empty for an ordinary order. */
 export interface Way {
   /** slot of a flash sale */
   cid?: number
@@ -58,7 +58,7 @@ const seconds = (at: number) => at / 1000
 /** Holds a paid health card that has not run out. */
 export const isMember = (user?: User) =>
   cardOrders.some(order => order.userId === user?.userId && order.order_state > 0 && !isExpired(order))
-/** Has never ordered; whoever is not signed in may still become one. */
+/** Has never ordered. A signed-out user counts as new. */
 export const isNewcomer = (user?: User) => !user || user.newcomerTag === 1
 
 export const presaleOf = (spu: Spu, at = now()) =>
@@ -68,7 +68,7 @@ export const discountOf = (spu: Spu, at = now()) =>
 export const campaignOf = (spu: Spu, at = now()) =>
   helpCampaigns.find(({ spu: id, from, until }) => id === spu.id && from <= seconds(at) && seconds(at) < until)
 
-/** The same share off every SKU as off the first one, which the offers name a price for. */
+/** An offer names the price of the first SKU; the others get the same share off. */
 const scaled = (sku: Sku, price: number) =>
   sku === sku.spu.skus[0] ? price : Math.round((sku.price * price) / sku.spu.skus[0]!.price / 10) * 10
 
@@ -97,8 +97,8 @@ function specialPrice(sku: Sku, user: User | undefined, at: number, way: Way): P
 }
 
 /**
- * What `user` pays for one piece at a time. A way that is not open (a slot that is over, friends that are missing) costs
- * as much as an ordinary order.
+ * What a user pays for one piece at a time. If a way of buying is not open to them, because its slot is over or friends
+ * are missing, the price is that of an ordinary order.
  */
 export function priceOf(sku: Sku, user?: User, at = now(), way: Way = {}): Price {
   const { spu, price, market, member } = sku
@@ -119,18 +119,18 @@ export function priceOf(sku: Sku, user?: User, at = now(), way: Way = {}): Price
   return { amount: price, kind: 'plain', limit }
 }
 
-/** What a card holder pays, as everybody is told; 0 while another offer holds, which takes its place. */
+/** The price for card holders, as all users see it; 0 while another offer replaces it. */
 export const shownMemberPrice = (sku: Sku, user?: User) =>
   ['plain', 'member'].includes(priceOf(sku, user).kind) ? sku.member : 0
 
-/** Pieces that can be had right now. */
+/** Pieces that can be bought right now. */
 export function leftOf(sku: Sku, { cid }: Way = {}) {
   if (!isOnSale(sku.spu)) return 0
   const { left } = stockOf(sku.id)
   return cid ? Math.min(left, flashOffer(cid, sku.id)?.left ?? 0) : left
 }
 
-/** Why so many pieces cannot be bought, or nothing. */
+/** Why this many pieces cannot be bought; undefined if they can. */
 export function refusalOf(sku: Sku, count: number, user?: User, at = now(), way: Way = {}) {
   if (!isOnSale(sku.spu)) return '商品已下架'
   if (!(count > 0 && Number.isInteger(count))) return '请选择购买数量'

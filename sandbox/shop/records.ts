@@ -3,7 +3,7 @@ import { classOf, classPath } from '../data/categories'
 import { bundles, helpRequests } from '../data/promotions'
 import { fullName, isOnSale, pictureOf, type Sku, soldOf, type Spu, stockOf } from '../data/goods'
 import { type User, users } from '../data/users'
-import { campaignOf, discountOf, isMember, presaleOf, priceOf, shownMemberPrice } from './prices'
+import { campaignOf, discountOf, isMember, presaleOf, type Price, priceOf, shownMemberPrice } from './prices'
 
 /* The same goods as the services write them: the mall in yuan texts, the product service in whole fen. */
 
@@ -19,7 +19,7 @@ const classFields = ({ classId }: Spu) => {
   return { gc_id: gc_id_3, gc_id_1, gc_id_2, gc_id_3, cate_name: classOf(classId)!.name }
 }
 
-/** What is left of a presale to know: the price, the deposit and until when which part is paid. */
+/** The price and the deposit of a presale, and when which part is due. */
 export function presaleFields(sku: Sku, user?: User) {
   const presale = presaleOf(sku.spu)
   if (!presale) return []
@@ -65,13 +65,20 @@ export function helpFields(sku: Sku, user?: User, id = 0) {
   }
 }
 
-/** What the mall's lists and goods pages tell of a SKU alike. */
+const promotionTexts: Partial<Record<Price['kind'], string>> = {
+  discount: 'xianshi',
+  bargain: 'spike',
+  member: 'member',
+}
+const activityTypes: Partial<Record<Price['kind'], number>> = { presale: 1, newcomer: 2 }
+
+/** An SKU as the mall's lists and goods pages have it. */
 export function mallGoods(sku: Sku, user?: User) {
   const { spu } = sku
   const paid = priceOf(sku, user)
   const member = shownMemberPrice(sku, user)
   const discount = paid.kind === 'discount' ? discountOf(spu) : undefined
-  const promotion = { discount: 'xianshi', bargain: 'spike', member: 'member' }[paid.kind as 'member'] ?? ''
+  const promotion = promotionTexts[paid.kind] ?? ''
   return {
     goods_id: String(sku.id),
     goods_commonid: String(spu.id),
@@ -98,7 +105,7 @@ export function mallGoods(sku: Sku, user?: User) {
     xianshi_starttime: discount?.from ?? 0,
     xianshi_endtime: discount?.until ?? 0,
     max_limit: discount?.pieces ?? 0,
-    activity_type: paid.kind === 'presale' ? 1 : paid.kind === 'newcomer' ? 2 : 0,
+    activity_type: activityTypes[paid.kind] ?? 0,
     pre_info: presaleFields(sku, user),
     newcomer_info:
       paid.kind === 'newcomer' ? { price: yuan(paid.amount), end_timestamp: time().add(7, 'day').unix() } : {},
@@ -107,14 +114,14 @@ export function mallGoods(sku: Sku, user?: User) {
 }
 
 /** The product service's kinds of promotions that its lists show. */
-const promotionTypes = { presale: 11, discount: 2, bargain: 2 }
+const promotionTypes: Partial<Record<Price['kind'], number>> = { presale: 11, discount: 2, bargain: 2 }
 
 /** Goods of the mall among recommendations and search results. */
 export function feedGoods(sku: Sku, user?: User) {
   const { spu } = sku
   const paid = priceOf(sku, user)
   const member = shownMemberPrice(sku, user)
-  const goods_promotion_type = promotionTypes[paid.kind as 'presale'] ?? 0
+  const goods_promotion_type = promotionTypes[paid.kind] ?? 0
   return {
     data_type: 2,
     sku_id: sku.id,

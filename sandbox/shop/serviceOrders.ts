@@ -135,7 +135,7 @@ offerPayables(number => {
         code_list: Array.from({ length: Number(order.goods_num) }, (_, index) => ({
           vr_code: `${6608 + index}${order.order_id}`,
           vr_state: '0',
-          vr_code_desc: '一年内有效',
+          vr_code_desc: '下单后180天内有效',
           qr_pic_url: '',
         })),
       } satisfies Partial<ServiceOrder>)

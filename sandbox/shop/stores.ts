@@ -2,11 +2,11 @@ import { classPath } from '../data/categories'
 import type { Spu } from '../data/goods'
 import type { VoucherKind } from '../data/vouchers'
 
-/** Who sells in the mall. A checkout makes one order for each. */
+/** A store of the mall. A checkout makes one order for each store. */
 export interface Store {
   id: number
   name: string
-  /** a sum of goods that lowers the price, in fen */
+  /** what is taken off from a certain sum on, in fen */
   reduction?: { from: number; off: number }
 }
 

@@ -1,8 +1,5 @@
 import { endSession, mobileOf, newId, openSession, subject, table, type Call } from '../core'
-import { newUser, type User, users } from '../data/users'
-
-/** Opens every number; there is nobody who could send another. */
-const CODE = '123456'
+import { isMobile, newUser, SMS_CODE, type User, users } from '../data/users'
 
 const reply = (user: User, token: string) => ({
   token,
@@ -12,7 +9,7 @@ const reply = (user: User, token: string) => ({
   member_name: user.userName,
 })
 
-/** The same as the app keeps it. */
+/** The user as the app stores them. */
 const record = (user: User, token: string) => ({
   userId: user.userId,
   wechatMobile: user.userMobile,
@@ -37,16 +34,16 @@ function signedIn(mobile: string) {
 }
 
 function checkCode({ text, refuse }: Call) {
-  if (!/^1\d{10}$/.test(text('userMobile'))) throw refuse('请填写正确的手机号码')
-  if (text('code') !== CODE) throw refuse('验证码错误或已过期')
+  if (!isMobile(text('userMobile'))) throw refuse('请填写正确的手机号码')
+  if (text('code') !== SMS_CODE) throw refuse('验证码错误或已过期')
 }
 
-/** The account of the phone's chat app: which number it has let the app know. */
+/** The phone's WeChat account, with the number that it has shared with the app. */
 const chatAccount = table('chatAccount', () => [{ mobile: '' }])
 
 export default subject({
   'POST /customer-api/user/code/send': ({ text, refuse }) =>
-    /^1\d{10}$/.test(text('mobile')) ? null : refuse('请填写正确的手机号码'),
+    isMobile(text('mobile')) ? null : refuse('请填写正确的手机号码'),
 
   'POST /customer-api/user/login': call => {
     checkCode(call)
@@ -98,7 +95,7 @@ export default subject({
 
   'POST /sandbox/sign-in': ({ text, json }) => json(signedIn(text('mobile'))),
 
-  // For a browser: signs the app in and opens it at the page behind the "#".
+  // For a browser: signs in and opens the app at the page after the "#".
   'GET /sandbox/sign-in': ({ text, file }) => {
     const kept = JSON.stringify(JSON.stringify(signedIn(text('mobile')))).replaceAll('<', '\\u003c')
     const script = `localStorage.setItem('store.root.userinfo', ${kept}); location.replace('/' + location.hash)`

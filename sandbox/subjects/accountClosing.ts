@@ -1,4 +1,5 @@
 import { subject, table, timeText } from '../core'
+import { REFUSED_WORD } from '../storage'
 
 const feedback = table<{ userId: string; content: string; type: number; images: string; phone: string }>('feedback')
 /** Accounts that close in 30 days. */
@@ -8,7 +9,7 @@ export default subject({
   'POST /customer-api/feedback/add': ({ me, text, number, refuse }) => {
     const content = text('content').trim()
     if (!content) return refuse('请输入反馈内容')
-    if (content.includes('违禁')) return refuse('内容包含敏感词汇，请重新输入')
+    if (content.includes(REFUSED_WORD)) return refuse('内容包含敏感词汇，请重新输入')
     feedback.push({ userId: me.userId, content, type: number('type'), images: text('images'), phone: text('phone') })
     return null
   },

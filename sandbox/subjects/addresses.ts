@@ -1,6 +1,7 @@
 import { type Call, newId, remove, subject } from '../core'
 import { type Address, addresses } from '../data/addresses'
 import { shopsAround } from '../data/shops'
+import { isMobile } from '../data/users'
 
 const isPlaced = ({ area_txlat, area_adcode }: Address) => Number(area_txlat) !== 0 && area_adcode !== ''
 
@@ -21,7 +22,7 @@ const coordinate = (text: string) => (Number(text) || 0).toFixed(6)
 
 function written({ text, refuse }: Call) {
   if (!text('true_name')) throw refuse('请填写收货人')
-  if (!/^1\d{10}$/.test(text('mob_phone'))) throw refuse('请填写正确的手机号')
+  if (!isMobile(text('mob_phone'))) throw refuse('请填写正确的手机号')
   if (!text('area_info') || !text('address')) throw refuse('请填写收货地址')
   return {
     true_name: text('true_name'),

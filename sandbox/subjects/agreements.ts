@@ -1,6 +1,6 @@
 import { subject, table, timeText } from '../core'
 
-/** What somebody has signed of what the app asks them to sign. */
+/** The agreements that users have signed. */
 const signatures = table<{ userId: string; code: string; at: string }>('signatures')
 
 const agreements = [

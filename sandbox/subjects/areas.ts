@@ -29,7 +29,7 @@ export default subject({
       .filter(({ fullname }) => hospitalCities.includes(fullname))
       .map(({ fullname, pinyin }) => ({ letter: pinyin[0]![0]!.toUpperCase(), hospitalCity: fullname })),
 
-  'GET /scrm-mini-api/pet/nose/getProvinceList': () => provinces.map(area),
+  '/scrm-mini-api/pet/nose/getProvinceList': () => provinces.map(area),
   '/scrm-mini-api/pet/nose/getCityList': ({ text }) =>
     provinces.find(({ id }) => id === text('code'))?.children.map(area) ?? [],
 })

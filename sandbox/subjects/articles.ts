@@ -1,4 +1,4 @@
-import { pageOf, subject } from '../core'
+import { subject } from '../core'
 import { type Article, articles, findArticle, publishedOn, readersOf, topics } from '../data/articles'
 
 /* One set of articles: the content service shows them as videos, the product service as written tips. */
@@ -35,10 +35,10 @@ const html = ({ cover, lead, paragraphs }: Article) =>
 export default subject({
   'GET /content-api/article/statistics': () => ({ articleCount: articles.length, categoryCount: topics.length }),
   'GET /content-api/article/category_bar': () => topics.map(({ id, name }) => ({ id, category_name: name })),
-  'GET /content-api/article/list': ({ text, number, answer }) => {
+  'GET /content-api/article/list': ({ text, number, answer, page }) => {
     const topic = number('category_second')
     const found = forSpecies(articles, speciesOf(text('tags'))).filter(article => !topic || article.topic === topic)
-    const { rows, total } = pageOf(found, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(found)
     return answer(rows.map(videoFields), { total_count: total })
   },
   'GET /content-api/article/detail': ({ text, refuse, answer }) => {
@@ -46,11 +46,8 @@ export default subject({
     return article ? answer(null, { detail: videoFields(article) }) : refuse('文章不存在')
   },
 
-  'GET /personalized-api/tips/recommend-tips': ({ text, number, answer }) => {
-    const { rows } = pageOf(forSpecies(articles, text('species')), {
-      index: number('page_index', 1),
-      size: number('page_size', 10),
-    })
+  'GET /personalized-api/tips/recommend-tips': ({ text, answer, page }) => {
+    const { rows } = page(forSpecies(articles, text('species')))
     return answer(null, { details: rows.map(tipFields) })
   },
   'GET /product-api/tips/get': ({ text, refuse }) => {

@@ -2,13 +2,13 @@ import { type Call, pageOf, subject, table } from '../core'
 import { type Area, districts, provinces } from '../data/areas'
 import { LIN } from '../data/users'
 
-/* Posters that spread a cause, and chat groups of neighbours. */
+/* Campaigns with posters, and chat groups of neighbours. */
 
 const causes = [
   { id: 1, state: 20, title: '领养代替购买' },
   { id: 2, state: 30, title: '给流浪猫一顿热饭' },
 ]
-/** more have joined than have an account here */
+/** supporters without an account here */
 const STRANGERS = 1286
 const supporters = table<{ cause: number; userId: string }>('posterSupporters', () => [{ cause: 2, userId: LIN }])
 
@@ -18,7 +18,7 @@ function findCause({ number, refuse }: Call) {
   return found
 }
 
-/** "北京市" is its own province: what lies in it are its districts. */
+/** A municipality such as 北京市 is its own province, so its parts are its districts. */
 const partsOf = (area: Area) => (area.children.length === 1 ? area.children[0]!.children : area.children)
 
 interface Place {
@@ -30,9 +30,13 @@ interface Place {
 }
 const streets = ['望川街道', '花坞街道', '芳群街道']
 
+function levelOf(area: Area) {
+  if (provinces.includes(area)) return 0
+  return districts.includes(area) ? 2 : 1
+}
 const placeOf = (area: Area, parent?: Area): Place => ({
   id: Number(area.id),
-  level: provinces.includes(area) ? 0 : districts.includes(area) ? 2 : 1,
+  level: levelOf(area),
   name: area.fullname,
   parent_id: Number(parent?.id ?? 0),
 })
@@ -45,14 +49,14 @@ function placesIn(id: number): Place[] {
   return streets.map((name, index) => ({ id: id * 100 + index + 1, level: 3, name, parent_id: id }))
 }
 
-/** The way to an area by the names on it, each part within the one before. */
-function wayTo([name, ...names]: string[], among: Area[], parent?: Area): object[] {
+/** The area that a list of names leads to, each name within the one before. */
+function pathTo([name, ...names]: string[], among: Area[], parent?: Area): object[] {
   const area = among.find(({ fullname }) => fullname === name)
-  return area ? [{ ...placeOf(area, parent), child: names.length ? wayTo(names, partsOf(area), area) : [] }] : []
+  return area ? [{ ...placeOf(area, parent), child: names.length ? pathTo(names, partsOf(area), area) : [] }] : []
 }
 
 const chats = ['遛狗搭子', '猫咪互助', '新手养宠', '周末聚会', '二手好物', '异宠交流']
-/** A street has its groups, and whatever lies around it has all of them. */
+/** The groups of a street, or of all streets in a larger area. */
 const groupsIn = (id: number): { chat_name: string; area_name: string; street_name: string }[] => {
   if (id < 1e6) return placesIn(id).flatMap(({ id: part }) => groupsIn(part))
   const street = streets[(id % 100) - 1]!
@@ -95,7 +99,7 @@ export default subject({
   },
 
   'GET /data-api/regionalDivision/query': ({ text, number }) => {
-    if (text('keyword_multistage')) return wayTo(text('keyword').split(','), provinces)
+    if (text('keyword_multistage')) return pathTo(text('keyword').split(','), provinces)
     return placesIn(number('parent_id'))
   },
   'GET /activity-api/groupChat/query': ({ number, answer }) => {

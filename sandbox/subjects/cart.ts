@@ -22,15 +22,15 @@ export default subject({
 
   /** `goods_ids` holds SKUs with quantities: "200101|1,210101|2" */
   'mall member_cart/cart_add': ({ me, text, refuse }) => {
-    for (const wish of text('goods_ids').split(',').filter(Boolean)) {
-      const [id, count] = wish.split('|')
+    for (const entry of text('goods_ids').split(',').filter(Boolean)) {
+      const [id, count] = entry.split('|')
       const sku = findSku(id)
       const refused = sku ? putIn(me, sku, Number(count)) : '商品不存在'
       if (refused) return refuse(refused)
     }
     return 1
   },
-  /** What of an earlier order can still be had. */
+  /** Which goods of an earlier order can be bought again. */
   'mall member_cart/buy_again': ({ me, text, refuse }) => {
     const order = findOrder(me, text('order_id'))
     if (!order) return refuse('订单不存在')
@@ -55,12 +55,12 @@ export default subject({
     return 1
   },
   'mall member_cart/del_by_goods_id': ({ me, text }) => {
-    const gone = numbers(text('goods_id'))
-    takeOut(me, ({ sku }) => gone.includes(sku))
+    const removed = numbers(text('goods_id'))
+    takeOut(me, ({ sku }) => removed.includes(sku))
     return 1
   },
 
-  /** What the sheet shows in which the SKU of a line is changed. */
+  /** For the sheet in which the SKU of a line is changed. */
   'mall member_cart/get_cart_goods': call => {
     own(call)
     return goodsPage(wantedSku(call), call.me, { origin: '', activity: 0, power: 0 })

@@ -1,6 +1,6 @@
-import { pageOf, subject, type Call } from '../core'
+import { subject, type Call } from '../core'
 import {
-  DAILY_MOST,
+  DAILY_LIMIT,
   FIRST_GIFT,
   gifts,
   giveTo,
@@ -15,7 +15,7 @@ import { changeCoins, coinEntries, coinsOf } from '../data/loveCoins'
 const FIRST_VISIT = '首次访问赠送'
 
 const paged = <Row>(call: Call, list: Row[]) => {
-  const { rows, total } = pageOf(list, { index: call.number('page_index', 1), size: call.number('page_size', 10) })
+  const { rows, total } = call.page(list)
   return call.answer(rows, { total })
 }
 
@@ -29,7 +29,7 @@ export default subject({
   'GET /activity-center/open/charity-activity/query-global-config': () => ({
     g_first_access_charity_coin: FIRST_GIFT,
     g_invite_friend_coin: INVITER_GIFT,
-    g_everyday_max_coin: DAILY_MOST,
+    g_everyday_max_coin: DAILY_LIMIT,
   }),
 
   'GET /activity-center/api/charity-activity/check-access-get-coin': ({ me }) =>

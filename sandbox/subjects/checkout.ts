@@ -20,11 +20,11 @@ import { orderAsSeen } from '../shop/orders'
 import { priceOf } from '../shop/prices'
 import { yuan } from '../shop/records'
 
-/** What the buyer has to go back for; the app offers the way. */
+/** A refusal with a button that leads the buyer back to the cart or the goods. */
 const sendBack = (error: string, { fromCart }: Wish) =>
   fromCart ? { error, action: 5, action_text: '返回修改' } : { error, action: 2, action_text: '重新选择' }
 
-/** "901|1|10.00,906|2|20.00": kind, store and amount; what a voucher is worth stands here, not there. */
+/** The kinds of vouchers in "901|1|10.00,906|2|20.00": kind, store and amount. The amounts that the app sends are ignored. */
 const sentVouchers = (text: string) =>
   text
     .split(',')

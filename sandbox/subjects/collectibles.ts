@@ -1,13 +1,12 @@
 import { subject, table, time } from '../core'
 import { findSku, findSpu, fullName, pictureOf, specText } from '../data/goods'
 import { goodsOrders } from '../data/orders'
-import { LIN, type User } from '../data/users'
+import { isMobile, LIN, type User } from '../data/users'
 import { claimVoucher, findVoucher, vouchersOf } from '../data/vouchers'
 
 /* Pictures that users collect, and the campaign around them. */
 
-const CLAIMED = 1
-const GONE = 2
+const [LOCKED, CLAIMABLE, CLAIMED, NONE_LEFT] = [-1, 0, 1, 2]
 const NOT_BOUND = 401
 const FRIENDS = 5
 
@@ -49,7 +48,7 @@ const series = table<Series>('collectibleSeries', () =>
 )
 
 const owned = table<{ userId: string; series_id: string }>('collectibles', () => [{ userId: LIN, series_id: 'S2' }])
-/** who has shown their papers; the papers themselves are not kept */
+/** users whose identity was checked; their documents are not kept */
 const bound = table<{ userId: string }>('collectibleHolders', () => [{ userId: LIN }])
 const shareOpens = table<{ venue: number; goods: number; sharer: string; friend: string }>('venueShares', () =>
   [1, 2, 3].map(friend => ({ venue: 1, goods: 2430, sharer: LIN, friend: `F${friend}` })),
@@ -57,8 +56,14 @@ const shareOpens = table<{ venue: number; goods: number; sharer: string; friend:
 
 const has = (user: User | undefined, id: string) =>
   owned.some(({ userId, series_id }) => userId === user?.userId && series_id === id)
-const flagOf = ({ series_id, left, closed }: Series, user?: User) =>
-  has(user, series_id) ? CLAIMED : closed ? -1 : left ? 0 : GONE
+const claimState = (isClaimed: boolean, left: number) => {
+  if (isClaimed) return CLAIMED
+  return left ? CLAIMABLE : NONE_LEFT
+}
+function flagOf({ series_id, left, closed }: Series, user?: User) {
+  const isClaimed = has(user, series_id)
+  return closed && !isClaimed ? LOCKED : claimState(isClaimed, left)
+}
 
 const shown = (entry: Series, user?: User) => ({
   series_id: entry.series_id,
@@ -88,7 +93,7 @@ const isBought = (user: User | undefined, spu: number) =>
 
 export default subject({
   'POST /nft-api/digital/register': ({ me, text, refuse }) => {
-    if (!text('person_name') || !/^1\d{10}$/.test(text('mobile')) || !/^(\d{15}|\d{17}[\dX])$/.test(text('id_card')))
+    if (!text('person_name') || !isMobile(text('mobile')) || !/^(\d{15}|\d{17}[\dX])$/.test(text('id_card')))
       return refuse('身份信息有误，请检查后重试')
     if (!bound.some(({ userId }) => userId === me.userId)) bound.push({ userId: me.userId })
     return 'ok'
@@ -112,7 +117,7 @@ export default subject({
     return '领取成功'
   },
 
-  /** With a type the series of a list, without one those that come with a coupon. */
+  /** With a type the series of that list, without one the series that come with a coupon. */
   'GET /nft-api/digital/nft_cost_select': ({ user, text, number }) => {
     if (text('type'))
       return series
@@ -131,7 +136,7 @@ export default subject({
           coupon_price: kind.price / 100,
           coupon_name: kind.title,
           coupon_date: `${day(0)}-${day(kind.days)}`,
-          flag: isHeld ? CLAIMED : kind.left ? 0 : GONE,
+          flag: claimState(isHeld, kind.left),
         },
       }
     })
@@ -165,10 +170,10 @@ export default subject({
       }),
     }
   },
-  /** A friend has come by somebody's share. */
+  /** A friend has opened a shared link. */
   'POST /nft-api/digital/venue_collect': ({ user, text, number }) => {
     const open = { venue: number('venue_id'), goods: number('goods_id'), sharer: text('scrm_user_id') }
-    const friend = user?.userId ?? 'somebody'
+    const friend = user?.userId ?? 'guest'
     const isKnown = shareOpens.some(
       entry => entry.friend === friend && entry.sharer === open.sharer && entry.goods === open.goods,
     )

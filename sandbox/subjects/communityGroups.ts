@@ -1,4 +1,4 @@
-import { type Call, newId, now, pageOf, subject, timeText } from '../core'
+import { type Call, newId, now, subject, timeText } from '../core'
 import {
   accountOf,
   cashouts,
@@ -22,11 +22,11 @@ import { localOrders, moveLocalOrder } from '../data/localOrders'
 import { findShop } from '../data/shops'
 
 const OPEN_HOURS = 48
-/** of members that the page of a group shows at first */
+/** How many members the page of a group shows at first. */
 const FEW = 6
 
-const paged = <Row>({ number, answer }: Call, list: Row[], size: number) => {
-  const { rows, total } = pageOf(list, { index: number('page_index', 1), size: number('page_size', size) })
+const paged = <Row>({ answer, page }: Call, list: Row[], size: number) => {
+  const { rows, total } = page(list, size)
   return answer(rows, { total })
 }
 
@@ -48,7 +48,7 @@ const listed = (group: CommunityGroup) => {
 const orderOf = ({ order_sn }: GroupMember) =>
   localOrders.find(({ orderListInfo }) => orderListInfo.orderNo === order_sn)
 
-/** What a member has ordered. Those who were there from the start have ordered what costs about as much. */
+/** The goods that a member has ordered. Members without an order in the sandbox get goods of about the same price. */
 function goodsOf(member: GroupMember) {
   const order = orderOf(member)
   if (order)
@@ -61,6 +61,12 @@ function goodsOf(member: GroupMember) {
   const skus = goods.filter(({ service }) => !service).map(({ skus }) => skus[0]!)
   const sku = skus.toSorted((a, b) => Math.abs(a.price - member.pay_amount) - Math.abs(b.price - member.pay_amount))[0]!
   return [{ goods_img: pictureOf(sku), goods_name: sku.spu.name, specs: specText(findSku(sku.id)!), goods_num: 1 }]
+}
+
+/** 1 ordered, 3 the group has failed, 4 the member has the goods */
+function orderStatusOf(member: GroupMember, group: CommunityGroup) {
+  if (member.done) return 4
+  return groupState(group) === 2 ? 3 : 1
 }
 
 const ownGroup = ({ me, number, refuse }: Call) => {
@@ -163,7 +169,7 @@ export default subject({
     const key = call.text('key').trim()
     const orders = group.members.map(member => ({
       order_sn: member.order_sn,
-      order_status: member.done ? 4 : groupState(group) === 2 ? 3 : 1,
+      order_status: orderStatusOf(member, group),
       created_at: member.created_at,
       group_address: group.receiver_address,
       mbmber: `${member.nick_name} 138****${String(member.order_id).slice(-4).padStart(4, '0')}`,

@@ -1,10 +1,10 @@
-import { type Call, newId, pageOf, subject, table, timeText } from '../core'
+import { type Call, newId, subject, table, timeText } from '../core'
 import { type Consultation, consultationsOf, findConsultation, ownEvaluations } from '../data/consultations'
 import { dutyOf } from '../data/appointments'
 import { findDoctor } from '../data/doctors'
 import { prescriptions, withdrawPrescription } from '../data/prescriptions'
 
-/* What the app does with consultations itself: show, cancel, judge and give them back. */
+/* What users do with consultations in the app itself: see, cancel and evaluate them, and ask for a refund. */
 
 const refundStates = [4041, 4042, 4043, 4044, 4047]
 const hasEnded = ({ order_state, consult_state }: Consultation) =>
@@ -39,16 +39,16 @@ const templates = [
   '希望能再多聊几分钟',
 ].map((evaluate_content, index) => ({ id: index + 1, evaluate_content }))
 
-/** The user gives money back only once for what has ended and was paid. */
+/** Only paid consultations that have ended can be refunded. */
 const mayRefund = (order: Consultation) => hasEnded(order) && order.amount > 0
 
 export default subject({
-  'GET /user-api/order/list': ({ me, number, answer }) => {
+  'GET /user-api/order/list': ({ me, number, answer, page }) => {
     const fits = tabs[number('tab_type', 99)] ?? (() => true)
     const own = consultationsOf(me)
       .filter(fits)
       .sort((a, b) => b.create_time.localeCompare(a.create_time))
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 5) })
+    const { rows, total } = page(own, 5)
     return answer(
       rows.map(order => ({ ...order, real_time: timeText() })),
       { page_count: total },
@@ -75,11 +75,11 @@ export default subject({
     return null
   },
 
-  'GET /user-api/consult/list': ({ me, number, answer }) => {
+  'GET /user-api/consult/list': ({ me, answer, page }) => {
     const held = consultationsOf(me)
       .filter(({ consult_state, easemob_group_id }) => consult_state > 2 && consult_state < 6 && easemob_group_id)
       .sort((a, b) => b.create_time.localeCompare(a.create_time))
-    const { rows, total } = pageOf(held, { index: number('page_index', 1), size: number('page_size', 5) })
+    const { rows, total } = page(held, 5)
     const records = rows.map(order => {
       const doctor = findDoctor(order.doctor_code)
       return {

@@ -12,6 +12,7 @@ import {
 } from '../data/consultations'
 import { READY, returnVisitsOf } from '../data/consultAppointments'
 import { findDoctor } from '../data/doctors'
+import { homeDoctorSigns, spendService, usableService } from '../data/homeDoctor'
 import { pets } from '../data/pets'
 import { prescribeIn, prescriptions } from '../data/prescriptions'
 import { type User, users } from '../data/users'
@@ -29,6 +30,8 @@ const states = {
 /* ---- what happens in the mini program ---- */
 
 const QUICK_PRICE = 2900
+/** Services of a home-doctor package that pay for a consultation. */
+const [FREE_SERVICE, QUICK_SERVICE] = [5, 6]
 const isOpen = ({ order_state }: Consultation) => order_state === 10 || order_state === 20
 
 /** How an order goes on. */
@@ -47,7 +50,12 @@ function actions(order?: Consultation): Record<string, () => unknown> | undefine
 }
 
 /** Begins a consultation, or goes on with the one that the user has open already. */
-function consult(user: User, wish: Partial<Consultation>, ways: Record<string, Partial<Consultation>>) {
+function consult(
+  user: User,
+  wish: Partial<Consultation>,
+  ways: Record<string, Partial<Consultation>>,
+  onOrdered: (order: Consultation) => unknown = order => order,
+) {
   const open = consultationsOf(user).findLast(
     order =>
       isOpen(order) &&
@@ -56,19 +64,35 @@ function consult(user: User, wish: Partial<Consultation>, ways: Record<string, P
   )
   if (open) return actions(open)
   return Object.fromEntries(
-    Object.entries(ways).map(([text, way]) => [text, () => orderConsultation(user.userId, { ...wish, ...way })]),
+    Object.entries(ways).map(([text, way]) => [
+      text,
+      () => onOrdered(orderConsultation(user.userId, { ...wish, ...way })),
+    ]),
   )
 }
 
 offerActions('app/inquiriesOrder/submit', ({ query, user }) => {
   const doctor = findDoctor(query.doctor_code)
   const consult_type = Number(query.type)
-  if (consult_type === 1 && !query.signId && !freeCountOf(user)) return undefined
-  const amount = consult_type === 2 ? QUICK_PRICE : Number(query.image_price) || 0
+  const signed = homeDoctorSigns.find(
+    ({ sign_id, userId }) => String(sign_id) === query.signId && userId === user.userId,
+  )
+  const service = consult_type === 2 ? QUICK_SERVICE : FREE_SERVICE
+  if (query.signId ? !signed || !usableService(signed, service) : consult_type === 1 && !freeCountOf(user))
+    return undefined
+  const price = consult_type === 2 ? QUICK_PRICE : Number(query.image_price) || 0
   const consult_model = Number(query.consult_model) || 1
   const appointment_id = Number(query.appointment_id) || undefined
-  const wish = { consult_type, consult_model, amount, pet_id: query.defaultPetId, appointment_id }
-  return consult(user, doctor ? { ...wish, doctor_code: doctor.online } : wish, { 提交问诊: {} })
+  const wish = {
+    consult_type,
+    consult_model,
+    amount: signed ? 0 : price,
+    pet_id: query.defaultPetId,
+    appointment_id,
+    sign_id: signed?.sign_id,
+    ...(doctor && { doctor_code: doctor.online }),
+  }
+  return consult(user, wish, { 提交问诊: {} }, ({ order_sn }) => signed && spendService(signed, service, order_sn))
 })
 offerActions('app/hospital/doctorDetail', ({ query, user }) => {
   const doctor = findDoctor(query.doctor_code)

@@ -32,7 +32,7 @@ export default subject({
     return json({ time: timeText() })
   },
 
-  /** The buttons of a page of another app; with an `action`, after it was done. */
+  /** The buttons of a page of another app, after pressing the one named by `action`. */
   'POST /sandbox/other-app': ({ text, json }) => {
     const user = latestUser()
     if (!user) return json({ actions: [] })

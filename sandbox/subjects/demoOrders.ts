@@ -2,7 +2,7 @@ import { subject, table } from '../core'
 import { LIN, NEWCOMER } from '../data/users'
 import { offerPayables, type Payable } from '../payables'
 
-/* Unpaid orders that no checkout has made, so that payment can be walked by itself. */
+/* Unpaid orders without a checkout, to try the payment by itself. */
 
 type DemoOrder = Omit<Payable, 'paid'> & { method?: string }
 

@@ -10,7 +10,7 @@ interface DepositAgreement {
   protocolStatus: number
 }
 
-/** Leaves to pay from a deposit without a password. */
+/** Permissions to pay from a deposit without a password. */
 const agreements = table<DepositAgreement>('depositAgreements', () => [
   { userId: LIN, protocolCode: 'DA1001', protocolType: 1, protocolLevel: 'L1', protocolStatus: 1 },
 ])
@@ -21,7 +21,7 @@ const levels = [
   { levelName: '不限金额免验证', levelCode: 'L3', value: 3, protocolType: 1 },
 ]
 
-/** How often somebody may change theirs in a month; the first signature does not count. */
+/** How often a user may change the agreement in a month; the first signature does not count. */
 const CHANGES = 3
 
 interface Change {
@@ -55,7 +55,7 @@ function note(userId: string, operateType: number, title: string, level: string)
   log.unshift({ userId, operateType, occurTime: timeText(), title, desc })
 }
 
-/** The level that is asked for, as long as changes are left. */
+/** The requested level, if the user can still change it this month. */
 function wantedLevel({ me, text, refuse }: Call, isFirst = false) {
   if (!levels.some(({ levelCode }) => levelCode === text('protocolLevelCode'))) throw refuse('请选择免验证额度')
   if (!isFirst && changesLeft(me.userId) <= 0) throw refuse('本月修改次数已用完')
@@ -101,7 +101,7 @@ export default subject({
     const { me, text, number, refuse } = call
     const own = agreements.find(one => one.userId === me.userId && one.protocolCode === text('protocolCode'))
     if (!own) return refuse('协议不存在')
-    // new terms are no change of the user's own
+    // accepting new terms does not count as a change by the user
     const isOwnChange = number('operateType') === 2
     if (text('protocolLevelCode')) own.protocolLevel = wantedLevel(call, !isOwnChange)
     own.protocolStatus = number('protocolStatus')

@@ -1,4 +1,4 @@
-import { type Call, pageOf, subject, time } from '../core'
+import { type Call, subject, time } from '../core'
 import { dutyOf } from '../data/appointments'
 import {
   departments,
@@ -20,6 +20,14 @@ import { hash } from '../data/places'
 
 const fame = ['', '', '崭露头角', '中流砥柱', '鼎鼎有名']
 
+const isSenior = ({ years }: Doctor) => years > 8
+const groomerTitleOf = (doctor: Doctor) => (isSenior(doctor) ? '高级美容师' : '中级美容师')
+
+function registrationOf(doctor: Doctor) {
+  if (doctor.groomer) return { regType: isSenior(doctor) ? '2' : '1', regTypeName: '洗美' }
+  return { regType: String(doctor.level), regTypeName: doctor.level > 2 ? '专家门诊' : '普通门诊' }
+}
+
 const hospitalDoctor = (doctor: Doctor) => ({
   id: doctor.code,
   doctorCode: doctor.code,
@@ -27,7 +35,7 @@ const hospitalDoctor = (doctor: Doctor) => ({
   // a name in the object storage
   doctorImg: portraitOf(doctor).slice(1),
   doctorLevel: doctor.groomer ? '' : titleOf(doctor),
-  beauticianLevel: doctor.groomer ? (doctor.years > 8 ? '高级美容师' : '中级美容师') : '',
+  beauticianLevel: doctor.groomer ? groomerTitleOf(doctor) : '',
   doctorPopularity: doctor.groomer ? '' : fame[doctor.level],
   startTime: practiceSince(doctor),
   doctorPresent: introductionOf(doctor),
@@ -40,8 +48,7 @@ const hospitalDoctor = (doctor: Doctor) => ({
   hospitalCode: doctor.hospital.code,
   hospitalName: doctor.hospital.name,
   hospitalAddress: doctor.hospital.district + doctor.hospital.address,
-  regType: doctor.groomer ? (doctor.years > 8 ? '2' : '1') : String(doctor.level),
-  regTypeName: doctor.groomer ? '洗美' : doctor.level > 2 ? '专家门诊' : '普通门诊',
+  ...registrationOf(doctor),
   regPrice: doctor.fee / 100,
   acpUserId: `A${doctor.code.slice(1)}`,
   cpUserId: '',
@@ -51,7 +58,29 @@ const hospitalDoctor = (doctor: Doctor) => ({
 
 /* ---- online consultation ---- */
 
-const years = ({ years }: Doctor) => (years >= 10 ? [33] : years >= 8 ? [32] : years >= 5 ? [31] : [])
+/** Tags for long practice, by the years that they take. */
+const practiceTags = [
+  { years: 10, tag: 33 },
+  { years: 8, tag: 32 },
+  { years: 5, tag: 31 },
+]
+
+/** Tags that the service gives by itself. */
+function autoTags(doctor: Doctor, city: string) {
+  const practice = practiceTags.find(({ years }) => doctor.years >= years)
+  const tags: number[] = []
+  if (doctor.hospital.city === city) tags.push(1)
+  if (doctor.level > 1) tags.push(21)
+  if (practice) tags.push(practice.tag)
+  if (doctor.reply < 300) tags.push(41)
+  return tags
+}
+
+/** What the app offers with a doctor: 1 a consultation, 2 an appointment, 3 to leave a message */
+function buttonsOf({ awake, level }: Doctor) {
+  if (!awake) return [3]
+  return level > 2 ? [1, 2] : [1]
+}
 
 function onlineDoctor(doctor: Doctor, city: string) {
   const open = (price: number) => (doctor.awake && price ? 1 : 2)
@@ -85,14 +114,9 @@ function onlineDoctor(doctor: Doctor, city: string) {
     further_image_text_available: 1,
     further_video_available: expert ? 1 : 2,
     custom_tags: doctor.reply < 180 ? [{ name: '秒回复' }] : [],
-    auto_tags: [
-      ...(doctor.hospital.city === city ? [1] : []),
-      ...(doctor.level > 1 ? [21] : []),
-      ...years(doctor),
-      ...(doctor.reply < 300 ? [41] : []),
-    ],
+    auto_tags: autoTags(doctor, city),
     has_prescription_permissions: doctor.level > 1 ? 1 : 0,
-    button_status: doctor.awake ? (expert ? [1, 2] : [1]) : [3],
+    button_status: buttonsOf(doctor),
     visiting_hospital: doctor.hospital.name,
     visiting_hospital_code: doctor.hospital.code,
     has_visiting: 0,
@@ -100,7 +124,7 @@ function onlineDoctor(doctor: Doctor, city: string) {
   }
 }
 
-/** What the tag codes of the filters ask for; codes that nobody knows ask for nothing. */
+/** The filters behind the tag codes; unknown codes filter nothing. */
 const tagTests: Record<number, (doctor: Doctor, city: string) => boolean> = {
   1: ({ hospital }, city) => hospital.city === city,
   4: ({ consultations }) => consultations > 600,
@@ -124,7 +148,7 @@ const sorts = [
 const codes = (value: unknown) =>
   (Array.isArray(value) ? value : String(value ?? '').split(',')).filter(code => code !== '').map(Number)
 
-/** Doctors of the whole country answer online. First come those who are awake, and unless somebody sorts, the near. */
+/** Online doctors of the whole country: those who are awake first, and without a sort order those of the city next. */
 function findOnline({ body, text, number }: Call, keyword = '') {
   const city = text('city')
   const [skilled, levels, tags, wanted] = ['skilled', 'doctor_level', 'doctor_tags', 'department_ids'].map(name =>
@@ -148,7 +172,7 @@ function findOnline({ body, text, number }: Call, keyword = '') {
 }
 
 function onlinePage(call: Call, found: Doctor[]) {
-  const { rows, total } = pageOf(found, { index: call.number('page_index', 1), size: call.number('page_size', 5) })
+  const { rows, total } = call.page(found, 5)
   return call.answer(
     rows.map(doctor => onlineDoctor(doctor, call.text('city'))),
     { page_count: total, expert_doctor_count: onlineDoctors.filter(({ level }) => level > 2).length },
@@ -249,21 +273,15 @@ export default subject({
       .map(findDoctor)
       .filter(doctor => doctor?.online)
       .map(doctor => ({ zl_doctor_code: doctor!.code, doctor_code: doctor!.online })),
-  'GET /user-api/doctor/evaluate/list': ({ text, number, answer }) => {
+  'GET /user-api/doctor/evaluate/list': ({ text, answer, page }) => {
     const doctor = findDoctor(text('doctor_code'))
     const own = ownEvaluations.filter(({ doctor_code }) => doctor_code === doctor?.online).reverse()
-    const { rows, total } = pageOf(doctor ? [...own, ...evaluations(doctor)] : [], {
-      index: number('page_index', 1),
-      size: number('page_size', 10),
-    })
+    const { rows, total } = page(doctor ? [...own, ...evaluations(doctor)] : [])
     return answer(rows, { page_count: total })
   },
-  'GET /user-api/doctor/get-expert-interview': ({ text, number, answer }) => {
+  'GET /user-api/doctor/get-expert-interview': ({ text, answer, page }) => {
     const doctor = findDoctor(text('doctor_code'))
-    const { rows, total } = pageOf(doctor ? talks(doctor) : [], {
-      index: number('page_index', 1),
-      size: number('page_size', 3),
-    })
+    const { rows, total } = page(doctor ? talks(doctor) : [], 3)
     return answer(rows, { page_count: total })
   },
 })

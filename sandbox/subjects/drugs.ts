@@ -1,4 +1,4 @@
-import { pageOf, subject } from '../core'
+import { subject } from '../core'
 import { findSku, pictureOf } from '../data/goods'
 import { findPet } from '../data/pets'
 import { prescribe } from '../data/prescriptions'
@@ -37,9 +37,9 @@ export default subject({
       }
     }),
 
-  'GET /boss/product/diagnose-dic': ({ text, number, answer }) => {
+  'GET /boss/product/diagnose-dic': ({ text, answer, page }) => {
     const found = dictionary.filter(({ name }) => name.includes(text('keyword')))
-    const { rows, total } = pageOf(found, { index: number('page_index', 1), size: number('page_size', 50) })
+    const { rows, total } = page(found, 50)
     return answer(rows, { total_count: total })
   },
 

@@ -1,4 +1,4 @@
-import { type Call, pageOf, subject, time } from '../core'
+import { type Call, subject, time } from '../core'
 import { levelOf, levels } from '../data/cards'
 import { equityDetails, equityPictures, memberLevels } from '../data/equities'
 import { giftBags } from '../data/giftBags'
@@ -7,7 +7,7 @@ import { healthRecords } from '../data/healthRecords'
 import { emoji } from '../pictures/drawings'
 import { emojiFor } from '../pictures/words'
 
-/** The pictures of the equities lie at addresses that say nothing of them. */
+/** The addresses of the equities' pictures do not say what to draw. */
 const pictures = equityPictures.map((words, index) => [
   `GET /tavro/center/member/icon-equity-${index + 1}.png`,
   ({ file }: Pick<Call, 'file'>) => {
@@ -31,15 +31,15 @@ export default subject({
       notification_state: 0,
     }),
 
-  // Neither list stands where other answers have theirs.
+  // The list stands beside the data.
   'GET /mall/user/level/list': ({ answer }) => answer(null, { list: levels }),
   'GET /customer-api/member/user/equity': () => equityDetails,
 
-  'GET /customer-api/member/health/detail': ({ me, number, answer }) => {
+  'GET /customer-api/member/health/detail': ({ me, number, answer, page }) => {
     const own = healthRecords.filter(
       ({ userId, type }) => userId === me.userId && (!number('type') || type === number('type')),
     )
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(own)
     return answer(rows, { total })
   },
 

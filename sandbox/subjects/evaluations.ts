@@ -4,7 +4,7 @@ import { findSku, fullName, pictureOf, specText } from '../data/goods'
 import { vrOrders } from '../data/orders'
 import { findOrder } from '../shop/orders'
 
-/* Buyers judge what they have received. */
+/* Evaluations of orders by their buyers. */
 
 interface Entry {
   score?: unknown

@@ -1,4 +1,4 @@
-import { pageOf, remove, subject, timeText } from '../core'
+import { remove, subject, timeText } from '../core'
 import { favourites, footprints } from '../data/favourites'
 import { findSku, fullName, isOnSale, pictureOf, type Sku, specText } from '../data/goods'
 import type { User } from '../data/users'
@@ -23,9 +23,9 @@ function row(sku: Sku, user: User) {
 }
 
 export default subject({
-  'GET /product-api/product/cycle-buy/collect': ({ me, number, answer }) => {
+  'GET /product-api/product/cycle-buy/collect': ({ me, answer, page }) => {
     const own = favourites.filter(({ userId }) => userId === me.userId).reverse()
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(own)
     const list = rows.map(({ sku: id }) => {
       const sku = findSku(id)!
       return {

@@ -8,11 +8,11 @@ import { findGoods, inOrder } from '../shop/lists'
 import { feedGoods } from '../shop/records'
 import { tipFields, videoFields } from './articles'
 
-/* What the home and mall tabs are filled with. */
+/* The contents of the home and mall tabs. */
 
 const petOf = (type: string) => ({ 猫: 'cat', 犬: 'dog' })[type] as 'cat' | 'dog' | undefined
 
-/** Goods of the mall, and of every six one from the shop around the corner. */
+/** Goods of the mall, and for every five of them one from the nearest shop. */
 function recommended({ text, user }: Call) {
   const pet = petOf(text('pet_type'))
   const area = text('adcode')
@@ -30,20 +30,20 @@ const fromShop = (id: number, finance_code: string, user?: User) => ({
   finance_code,
 })
 
-/** What every pet needs, with a page of its own for each. */
+/** Tips that matter to every pet, each with a page of its own. */
 const importantTips = [
   { type: 'vaccines', title: '该打疫苗了吗？三分钟看懂免疫', picture: 'vaccine-疫苗' },
   { type: 'deworm', title: '每月驱虫，别忘了它', picture: 'deworm-驱虫' },
   { type: 'sterilization', title: '绝育前后要知道的事', picture: 'medical-绝育' },
 ]
 
-/** Covers stand among the goods, as square as those. */
-const squarely = <Article extends { cover_url: string }>(article: Article) => ({
+/** Articles among goods have square covers, like the pictures of the goods. */
+const withSquareCover = <Article extends { cover_url: string }>(article: Article) => ({
   ...article,
   cover_url: article.cover_url.replace(/(@\w+)?\.png$/, '@690x690.png'),
 })
 
-/** Articles in an order that `articleRandNum` shuffles, after an important tip for who has a pet. */
+/** Articles in an order that depends on `articleRandNum`. Users with a pet see an important tip first. */
 function articlesFor({ text, number }: Call) {
   const type = text('pet_type')
   const seed = number('articleRandNum')
@@ -53,7 +53,7 @@ function articlesFor({ text, number }: Call) {
     .map(videoFields)
   const { picture, ...tip } = importantTips[seed % 3]!
   const cover_url = `/sandbox-picture/story/${picture}-${type === '犬' ? 'dog' : 'cat'}.png`
-  return (text('pet_id') ? [{ article_id: 'importantTip', ...tip, cover_url }, ...list] : list).map(squarely)
+  return (text('pet_id') ? [{ article_id: 'importantTip', ...tip, cover_url }, ...list] : list).map(withSquareCover)
 }
 
 const shortcuts = [
@@ -109,35 +109,35 @@ export default subject({
 
   'GET /personalized-api/product/recommend-product': call => {
     const { number, answer } = call
-    const page = pageOf(recommended(call), { index: number('page_index', 1), size: number('page_size', 6) })
+    const goods = call.page(recommended(call), 6)
     const texts = pageOf(articlesFor(call), {
       index: number('articlePageIndex', 1),
       size: number('articlePageSize', 1),
     })
-    return answer(null, { details: page.rows, articles: { totalCount: texts.total, data: texts.rows } })
+    return answer(null, { details: goods.rows, articles: { totalCount: texts.total, data: texts.rows } })
   },
 
   'GET /personalized-api/product/laster-buy': ({ user, answer }) =>
     answer(null, { details: user?.userId === LIN ? [242501, 200901].map(id => feedGoods(findSku(id)!, user)) : [] }),
 
-  // Goods for who has read a tip, and after every four of them another tip.
+  // Goods below a tip, with another tip after every four.
   'GET /personalized-api/product/recommend-tips-details': call => {
-    const { text, number, answer } = call
+    const { text, answer, page } = call
     const pet = text('pet_type')
     const tips = articles.filter(({ species }) => !petOf(pet) || pet === species)
     const mixed = recommended(call).flatMap((item, index) =>
       index % 4 === 3 ? [item, { data_type: 3, ...tipFields(tips[(index * 7) % tips.length]!) }] : [item],
     )
-    const { rows } = pageOf(mixed, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows } = page(mixed)
     return answer(null, { details: rows })
   },
 
   'GET /mall/channel/list': ({ number }) => ({
     list: channels.map(({ items, ...channel }) => ({ ...channel, item_list: items.slice(0, number('item_size', 10)) })),
   }),
-  'GET /mall/channel/item/list': ({ number }) => {
+  'GET /mall/channel/item/list': ({ number, page }) => {
     const items = channels.find(({ id }) => id === number('channel_id'))?.items ?? []
-    const { rows, total } = pageOf(items, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(items)
     return { list: rows, total }
   },
   'GET /mall/goods/channel-cards': ({ text }) => {

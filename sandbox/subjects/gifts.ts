@@ -3,7 +3,7 @@ import { findSku, fullName, pictureOf, specText } from '../data/goods'
 import { vrOrders } from '../data/orders'
 import type { User } from '../data/users'
 
-/* What came along with services that were bought; each is an order of its own. */
+/* Gifts that came with services; each of them is an order of its own. */
 
 const giftsOf = ({ userId }: User) =>
   vrOrders

@@ -1,18 +1,18 @@
-import { pageOf, subject, table, time, timeText } from '../core'
+import { subject, table, time, timeText } from '../core'
 import { findSku } from '../data/goods'
 import { openGroups } from '../data/promotions'
 import { claimVoucher, findVoucher } from '../data/vouchers'
 import { groupAsSeen, groupSkus, groupsOf, joinAsGuest, leaveGroup } from '../shop/groups'
 
-/** The voucher that every member of a group gets once it has ended. */
+/** The voucher that every member of a group gets when it ends. */
 const ENVELOPE = 904
 const ENDED = [30, 40]
 
 const opened = table<{ userId: string; order: string }>('groupEnvelopes', () => [])
 
 export default subject({
-  'GET /mall/pin-order/get-group-list': ({ me, number, answer }) => {
-    const { rows } = pageOf(groupsOf(me), { index: number('page_index', 1), size: number('page_size', 10) })
+  'GET /mall/pin-order/get-group-list': ({ me, answer, page }) => {
+    const { rows } = page(groupsOf(me))
     return answer(null, { details: rows })
   },
   // The payment asks it too, until the order counts as paid.
@@ -55,7 +55,7 @@ export default subject({
 
   /* ---- for tests ---- */
 
-  /** Somebody joins the group that the order `group` has opened. */
+  /** A guest joins the group that the order `group` has opened. */
   'POST /sandbox/join-group': ({ text, json }) => {
     joinAsGuest(text('group'))
     return json({ missing: groupAsSeen(text('group'))?.participant_number })

@@ -1,7 +1,7 @@
 import { subject } from '../core'
 import { emoji, textFont } from '../pictures/drawings'
 
-/* What the screen of a health plan shows besides the goods: pictures of what is in it, and videos. */
+/* The pictures and videos on the page of a health plan. */
 
 const lives = { childhood: ['幼', '疫苗三针全程'], adult: ['成年', '年度疫苗加强'], elderly: ['老年', '肾脏心脏早筛'] }
 const months = ['体外驱虫', '体外驱虫', '体内驱虫']

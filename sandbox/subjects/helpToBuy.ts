@@ -45,7 +45,7 @@ export default subject({
     return { data: '助力成功' }
   },
 
-  // the sheet that the app paints its poster on
+  // the background of the app's poster
   'GET /scrmmini/new/base/mall/hb.png': ({ file }) =>
     file(
       `<svg xmlns="http://www.w3.org/2000/svg" width="580" height="910"><rect width="580" height="910" fill="#fff"/><rect width="580" height="84" fill="#f44250"/><text x="290" y="55" font-size="34" font-weight="600" fill="#fff" text-anchor="middle" font-family="${textFont.replaceAll('"', "'")}">帮我助力一下，好物低价带回家</text></svg>`,

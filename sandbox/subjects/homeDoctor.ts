@@ -1,4 +1,4 @@
-import { type Call, newId, pageOf, subject, table, time, timeText } from '../core'
+import { type Call, newId, subject, table, time, timeText } from '../core'
 import { doctors, portraitOf } from '../data/doctors'
 import { findSku } from '../data/goods'
 import {
@@ -7,15 +7,15 @@ import {
   homeDoctorPackages,
   homeDoctorSigns,
   serviceUses,
+  spendService,
   team,
-  useService,
 } from '../data/homeDoctor'
 import { pets } from '../data/pets'
 import { LIN } from '../data/users'
 import { priceOf } from '../shop/prices'
 import { placeServiceOrder } from '../shop/serviceOrders'
 
-/** What the owner of a package wants its doctors to arrange. */
+/** A visit, operation or stay that the owner of a package asks its doctors to arrange. */
 interface GreenApplication {
   green_channel_id: number
   userId: string
@@ -53,8 +53,8 @@ const applications = table<GreenApplication>('greenApplications', () => [
     pet_age: '1岁3个月',
   },
 ])
-/** The team answers within two minutes. */
-const PATIENCE = 2 * 60_000
+/** How long the team takes to answer. */
+const ANSWER_TIME = 2 * 60_000
 const reply = ({ apply_wish_hospital_name }: GreenApplication) =>
   `已为您联系${apply_wish_hospital_name}，到店报手机号即可优先接诊。\n请带上以往的检查单。`
 
@@ -91,12 +91,12 @@ export default subject({
   },
 
   'GET /user-api/pack/sign/get': ownSign,
-  'GET /user-api/pack/sign/list': ({ me, number, answer }) => {
+  'GET /user-api/pack/sign/list': ({ me, number, answer, page }) => {
     const states = filters[number('select_status')]
     const own = homeDoctorSigns.filter(
       ({ userId, sign_status }) => userId === me.userId && (!states || states.includes(sign_status)),
     )
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(own)
     return answer(rows, { page_count: total })
   },
   'GET /user-api/pack/sign/check': call => {
@@ -149,7 +149,7 @@ export default subject({
     const signed = ownSign(call)
     if (text('apply_desc').trim().length < 10) return refuse('请输入申请描述，不少于10个字')
     const green_channel_id = newId()
-    if (!useService(signed, 9, String(green_channel_id))) return refuse('绿通次数已用完')
+    if (!spendService(signed, 9, String(green_channel_id))) return refuse('绿通次数已用完')
     applications.push({
       green_channel_id,
       userId: me.userId,
@@ -169,14 +169,14 @@ export default subject({
     })
     return answer({ green_channel_id }, { green_channel_id })
   },
-  /** The user wants to be told how a request goes on. */
+  /** The user wants notices about a request. */
   'POST /user-api/user/message/subscribe': ({ me }) => void me.userId,
   'GET /user-api/pack/green_channel/detail': ({ me, number, refuse }) => {
     const found = applications.find(
       ({ green_channel_id, userId }) => green_channel_id === number('green_channel_id') && userId === me.userId,
     )
     if (!found) return refuse('申请不存在')
-    const isAnswered = time().valueOf() - found.appliedAt > PATIENCE
+    const isAnswered = time().valueOf() - found.appliedAt > ANSWER_TIME
     return { ...found, deal_status: isAnswered ? 1 : 2, reply_content: isAnswered ? reply(found) : '' }
   },
 })

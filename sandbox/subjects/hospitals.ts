@@ -23,7 +23,7 @@ const picture = ({ name }: Hospital, scene = '') =>
   stored(`/sandbox-picture/hospital/${scene}${name.replace('Tavro', '')}.png`)
 const address = ({ district, address: street }: Hospital) => district + street
 
-/** Hospitals where somebody has been. */
+/** Whether a user has been to a hospital. */
 const visited = (hospital: Hospital, userId = '') => userId === LIN && hospital.code === 'BJ002'
 
 const place = ({ number }: Call) => ({
@@ -86,6 +86,12 @@ const asClass = (id: number, gc_name = classOf(id)?.name ?? '', gc_parent_id = c
 })
 const pets = { cat: '猫咪', dog: '狗狗', both: '猫狗通用' }
 
+/** `isArrived` of a hospital: 1 the user has been there, 2 the nearest one */
+function arrivalOf(hospital: Hospital, isNearest: boolean, userId?: string) {
+  if (visited(hospital, userId)) return 1
+  return isNearest ? 2 : 0
+}
+
 /** Sort codes of the services of a hospital. */
 const orders: Order[] = ['mixed', 'dear', 'cheap', 'sales']
 
@@ -104,7 +110,7 @@ export default subject({
       hospital_address: address(hospital),
       hospital_avatar: picture(hospital),
       distance,
-      isArrived: visited(hospital, user?.userId) ? 1 : index === 0 && number('current', 1) === 1 ? 2 : 0,
+      isArrived: arrivalOf(hospital, index === 0 && number('current', 1) === 1, user?.userId),
       tags: hospital.tags.map(tag_name => ({ tag_name })),
       goods: services(hospital, 3005),
       goods1: services(hospital, 3006),
@@ -149,7 +155,7 @@ export default subject({
   'POST /scrm-mini-api/tag/getTagListByType': ({ body }) => {
     const { tagObjectType, parentCode } = (body.criteria ?? {}) as { tagObjectType?: number; parentCode?: unknown }
     const plain = (names: string) => names.split(' ').map((tagName, index) => ({ id: index + 1, tagName }))
-    // what doctors are known for: places and ways of working
+    // tags of doctors: their ways of working, or their fields
     if (Number(tagObjectType) === 2)
       return Number(parentCode) === 24
         ? plain('耐心细致 微创手术 猫友好 双语服务 夜间出诊')
@@ -208,7 +214,7 @@ export default subject({
     const all = (top: number) => ({ ...asClass(top, '全部服务', 0), children: [] })
     if (number('type') === 1) {
       const washing = groups(3006).map(({ id }) => asClass(id))
-      // washing and grooming stand behind one heading, after what stands for everything
+      // washing and grooming share one heading, after the entry for all services
       return washing.length
         ? [all(3006), { ...asClass(3060, '洗澡美容', 0), children: [asClass(3006, '全部', 3006), ...washing] }]
         : []

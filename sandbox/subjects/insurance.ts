@@ -1,4 +1,4 @@
-import { type Call, pageOf, subject, timeText } from '../core'
+import { type Call, subject, timeText } from '../core'
 import { activeCardsOf, cardsOf } from '../data/cards'
 import { accountEntries, beginCover, insurancePolicies, insure } from '../data/insurance'
 import { pets } from '../data/pets'
@@ -39,15 +39,15 @@ offerActions('pages/insure/index', ({ query: { card = '' }, user }) => {
 })
 
 export default subject({
-  // the name of the picture says nothing of what stands on it
+  // the picture's name does not say what to draw
   'GET /tavro/index/insurance_detail_bg.png': ({ file }) => {
     const { body } = drawPicture('/sandbox-picture/banner/宠物看病也能报销-看看保什么、怎么赔-medical@646x160.png')!
     return file(String(body), 'image/svg+xml')
   },
 
-  'GET /virtual-api/medical-insurance/insure/list': ({ me, number: field, answer }) => {
+  'GET /virtual-api/medical-insurance/insure/list': ({ me, answer, page }) => {
     const own = insurancePolicies.filter(({ userId }) => userId === me.userId)
-    const { rows, total } = pageOf(own, { index: field('page_index', 1), size: field('page_size', 10) })
+    const { rows, total } = page(own)
     return answer(rows, { page_count: total })
   },
   'GET /virtual-api/medical-insurance/insure/detail': ownPolicy,
@@ -84,7 +84,7 @@ export default subject({
   'GET /virtual-api/medical-insurance/account-detail/list': call => {
     const isCard = call.number('quota_type') === CARD
     const own = entriesOf(isCard ? ownCard(call).id : ownPolicy(call).insurance_policy_number)
-    const { rows, total } = pageOf(own, { index: call.number('page_index', 1), size: call.number('page_size', 10) })
+    const { rows, total } = call.page(own)
     return call.answer(rows, { page_count: total })
   },
 })

@@ -17,7 +17,7 @@ const companies = [
   { name: '方禾示例贸易有限公司', code: 'C3', corpTaxNo: '91110106MA00CDEF3W' },
 ]
 
-/** An invoice is issued so long after it was asked for, in ms. */
+/** How long it takes to issue an invoice, in ms. */
 const PREPARATION = 30_000
 
 /** The invoice of an order that is the signed-in user's own. */

@@ -1,4 +1,4 @@
-import { type Call, now, subject, time } from '../core'
+import { type Call, now, readTime, subject } from '../core'
 import { carriers, parcelTrack } from '../data/carriers'
 import { findLocalOrder, type LocalOrder, localOrdersOf } from '../data/localOrders'
 import {
@@ -73,7 +73,7 @@ export default subject({
   'GET /order-api/aftersale/apply/list': ({ me, text }) =>
     localOrdersOf(me)
       .filter(({ orderListInfo: { state, createDateTime, orderNo } }) => {
-        const isRecent = now() - time(Date.parse(`${createDateTime.replace(' ', 'T')}+08:00`)).valueOf() < WEEK
+        const isRecent = now() - readTime(createDateTime) < WEEK
         return ![10, 11].includes(state) && isRecent && orderNo.includes(text('order_sn'))
       })
       .map(applicable),

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
+import { moveClock, time } from '../core/state'
 import { findSku } from '../data/goods'
 import { findShop, shopStock } from '../data/shops'
 import { findPayable } from '../payables'
@@ -7,7 +8,11 @@ import { useSandbox } from '../testClient'
 
 const { ask, signIn } = useSandbox()
 let token = ''
-beforeEach(async () => void (token = await signIn('13800000001')))
+beforeEach(async () => {
+  // deliveries cost more late in the evening
+  moveClock({ hours: 36 - time().hour() })
+  token = await signIn('13800000001')
+})
 
 const home = { latitude: 39.9846, longitude: 116.4702, receiver_phone: '13800000001' }
 /** two cans at the price of members, with the rider */

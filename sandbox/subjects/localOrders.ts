@@ -1,4 +1,5 @@
 import { type Call, now, pageOf, subject } from '../core'
+import { leaveGroup } from '../data/communityGroups'
 import { kilometres } from '../data/hospitals'
 import { cancelLocalOrder, findLocalOrder, localOrders, localOrdersOf, moveLocalOrder } from '../data/localOrders'
 import { deliveryRules, findShop } from '../data/shops'
@@ -53,6 +54,7 @@ export default subject({
     const order = ownOrder(call, call.text('order_id'))
     if (!CANCELLABLE.includes(order.orderListInfo.state)) return call.refuse('商家已接单，不能取消订单')
     cancelLocalOrder(order)
+    leaveGroup(order.orderListInfo.group_info?.group_id, order.orderListInfo.orderNo)
     return null
   },
   'PUT /order-api/mirtDj/ConfirmMirtDj': call => {
@@ -102,7 +104,7 @@ export default subject({
   'GET /order-api/mirtDj/pickup-station/nearest': call => stations(call)[0],
   'GET /order-api/mirtDj/pickup-stations': call => {
     const found = stations(call).filter(({ name, address }) => (name + address).includes(call.text('keyword')))
-    const { rows, total } = pageOf(found, { index: call.number('page_index', 1), size: call.number('page_size', 10) })
+    const { rows, total } = call.page(found)
     return call.answer(rows, { total })
   },
   'GET /order-api/mirtDj/pickup-station/state': call => {

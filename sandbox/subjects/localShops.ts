@@ -1,4 +1,4 @@
-import { type Call, pageOf, subject, time, timeText } from '../core'
+import { type Call, subject, time, timeText } from '../core'
 import { childrenOf, classOf, classPath } from '../data/categories'
 import { findSku, isOfClass, type Sku, type Spu, pictureOf, specText } from '../data/goods'
 import { bundles } from '../data/promotions'
@@ -148,7 +148,7 @@ function localGoods(sku: Sku) {
   }
 }
 
-/** The category in front of the others, which holds what costs less today. */
+/** The first category, which holds the goods with a time discount. */
 const BARGAINS = 1
 
 function categories(shop: Shop) {
@@ -169,8 +169,8 @@ function categories(shop: Shop) {
 const inCategory = (shop: Shop, id: number) =>
   goodsOf(shop).filter(spu => (id === BARGAINS ? timeDiscountOf(spu) : !id || isOfClass(spu, [id])))
 
-function goodsPage({ number, user, answer }: Call, list: Spu[]) {
-  const { rows, total } = pageOf(list, { index: number('page_index', 1), size: number('page_size', 10) })
+function goodsPage({ user, answer, page }: Call, list: Spu[]) {
+  const { rows, total } = page(list)
   return answer(
     rows.map(({ skus }) => localGoods(skus[0]!)),
     { total, is_vip: isMember(user) ? 1 : 0 },
@@ -190,14 +190,14 @@ interface CartLine {
 
 export default subject({
   'GET /product-api/product/shop/search': call => {
-    const { text, number, answer } = call
+    const { text, number, answer, page } = call
     const wanted = text('keywords').trim()
     const found = shopsAround(placeOf(text('lon_lat'))).filter(
       ({ shop }) =>
         (number('activity_state') !== 1 || !shop.grouped) &&
         (!wanted || shop.hospital.name.includes(wanted) || matching(goodsOf(shop), wordsOfGoods, wanted).length),
     )
-    const { rows, total } = pageOf(found, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(found)
     return answer(
       rows.map(({ shop, distance }) => ({
         ...shopFields(shop, distance),
@@ -235,7 +235,7 @@ export default subject({
     if (!found.length) return call.refuse('该商品已下架')
     const records = found.map(spu => ({
       ...localGoods(spu.skus[0]!),
-      // where the user is, nobody has said
+      // without a distance, since the call does not say where the user is
       shop_detail: shopFields(shop),
       content_mobile: `<p>${spu.jingle}</p><p><img src="${pictureOf(spu.skus[0]!)}"></p>`,
     }))

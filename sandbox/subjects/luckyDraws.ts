@@ -1,4 +1,4 @@
-import { type Call, newId, now, pageOf, subject, table, time } from '../core'
+import { type Call, newId, now, subject, table, time } from '../core'
 import { changePoints } from '../data/points'
 import { grantStoreCoupon } from '../data/storeCoupons'
 import type { User } from '../data/users'
@@ -29,7 +29,7 @@ const prizes = (
 ).map(([prize_name, prize_type, picture], index): Prize => {
   return { id: 501 + index, prize_name, prize_type, prize_image_url: `/sandbox-picture/icon/${picture}.png` }
 })
-/** What comes up one after another; a wheel without chance can be tested. */
+/** The order in which a user wins the prizes, without chance, so that tests can rely on it. */
 const order = [0, 2, 1, 3, 4, 6, 5, 7]
 
 interface Activity {
@@ -76,13 +76,14 @@ function chancesOf({ id, max_number, number_type, integral_pay, ended }: Activit
   const number = Math.max(0, max_number - own.filter(({ extra }) => !extra).length)
   const share_number = Math.max(0, shared - own.filter(({ extra }) => extra).length)
   const can_share = !number && !shared && !integral_pay && !ended ? 1 : 0
+  const openState = number || share_number || can_share ? 0 : 1
   return {
     can_share,
     max_number,
     number_type,
     number,
     share_number,
-    state: ended ? 2 : number || share_number || can_share ? 0 : 1,
+    state: ended ? 2 : openState,
     integral: integral_pay ? 1 : 0,
     integral_pay,
   }
@@ -157,13 +158,13 @@ export default subject({
       shares.push({ userId: call.me.userId, activity: id, day: today() })
     return null
   },
-  'GET /activity-api/luckyDraw/record': ({ me, number }) =>
-    pageOf(
+  'GET /activity-api/luckyDraw/record': ({ me, number, page }) =>
+    page(
       draws.filter(
         ({ userId, activity, prize }) =>
           userId === me.userId && activity === number('activity_id') && prize.prize_type !== NOTHING,
       ),
-      { index: number('page_index', 1), size: number('page_size', 100) },
+      100,
     ).rows.map(shown),
   'POST /activity-api/luckyDraw/address': ({ me, text, number, refuse }) => {
     const draw = draws.find(({ id, userId }) => id === number('lucky_draw_recode_id') && userId === me.userId)

@@ -55,7 +55,7 @@ function findArea(address: string, region: string) {
   return district ?? city ?? province?.children[0]
 }
 
-/** Places whose name holds the word. Where no known one does, the map still knows some in a city as large as this. */
+/** Places whose name contains the word. If there are none, some places around are named after it. */
 function search(word: string, centre: Point) {
   const known = landmarks.filter(({ location }) => distance(centre, location) < 50_000)
   const places = [...new Set([...known, ...placesAround(centre, 12)])].filter(({ title, street }) =>

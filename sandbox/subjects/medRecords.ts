@@ -1,13 +1,13 @@
-import { pageOf, subject } from '../core'
+import { subject } from '../core'
 import { medRecords, petOfRecord } from '../data/medRecords'
 import { findPet } from '../data/pets'
 
 export default subject({
-  'GET /customer-api/pet/med-record-list': ({ me, text, number, answer, refuse }) => {
+  'GET /customer-api/pet/med-record-list': ({ me, text, answer, refuse, page }) => {
     const pet = findPet(me, text('pet_id'))
     if (!pet) return refuse('宠物不存在')
     const own = medRecords.filter(({ pet_id }) => pet_id === pet.petId)
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(own)
     return answer(
       rows.map(record => ({ ...record, ...petOfRecord(record) })),
       { total },

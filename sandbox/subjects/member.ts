@@ -14,7 +14,7 @@ export default subject({
   'GET /customer-api/vip/card/info': ({ user, number, text }) => {
     const cards = activeCardsOf(user)
     const own = cards.find(order => order.order_sn === text('order_sn')) ?? cards[0]
-    // type 1 asks for what a kind of card is sold with, whatever the user holds
+    // type 1 asks for a card on sale, whichever card the user has
     const wanted = number('type') === 1 ? undefined : own?.t_id
     const kind = cardKinds.find(({ id }) => id === (wanted ?? number('id', 1))) ?? cardKinds[0]!
     const notices_list = [
@@ -52,7 +52,7 @@ export default subject({
     })
   },
 
-  // The switch stands where other answers have their text.
+  // `message` holds the switch in place of a text.
   'GET /product-api/product/global-switch/get': ({ answer }) => answer(null, { message: '1' }),
 
   'mall connect/getTavroLoginInfoNew': ({ me, token }) => ({

@@ -2,7 +2,7 @@ import { newId, remove, subject, table, time } from '../core'
 import { ageText, blankPet, pets } from '../data/pets'
 import { LIN } from '../data/users'
 
-/* What hospitals recorded of people and pets before these had an account, and what the account's owner says to it. */
+/* Hospital records of people and pets from before they had an account, which the user accepts or rejects as their own. */
 
 interface Person {
   userId: string
@@ -88,7 +88,7 @@ export default subject({
       }))
     return [...own, ...hospitalPets.filter(({ userId }) => userId === me.userId).map(pet => ({ ...pet, source: 2 }))]
   },
-  // Records that became a pet leave the list; the pet itself is the user's own from then on.
+  // Accepted records leave the list and become a pet of the user, or part of one.
   'POST /scrm-mini-api/scrm/syncPet': ({ me, body }) => {
     const { details = [], noLink = [] } = body as { details?: MergedPet[]; noLink?: Link[] }
     const isOf = (links: Link[]) => (pet: HospitalPet) =>

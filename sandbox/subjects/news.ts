@@ -1,20 +1,20 @@
-import { subject, table, time } from '../core'
-import { LIN } from '../data/users'
+import { subject } from '../core'
+import { healthRecords } from '../data/healthRecords'
+import { pointsEntries } from '../data/points'
 
-/** What has happened to a member's account today; at most one message of a kind. */
-const memberNews = table('memberNews', () => {
-  const datetime = `今天 ${time().startOf('hour').format('HH:mm')}`
-  return [
-    { userId: LIN, type: 'health', datetime, content: '+168' },
-    { userId: LIN, type: 'integral', datetime, content: '+168' },
-  ]
-})
+/** `2026-03-01 10:00:00` as `03-01 10:00` */
+const shortTime = (text = '') => text.slice(5, 16).replace('T', ' ')
 
 export default subject({
-  'GET /customer-api/member/new-message': ({ me }) =>
-    Object.fromEntries(
-      memberNews
-        .filter(({ userId }) => userId === me.userId)
-        .map(({ type, datetime, content }) => [type, { datetime, content }]),
-    ),
+  /** What a member gained last, at most one message of a kind. */
+  'GET /customer-api/member/new-message': ({ me }) => {
+    const health = healthRecords.find(({ userId, type }) => userId === me.userId && type === 1)
+    const [points] = pointsEntries(me, true)
+    return {
+      ...(health && {
+        health: { datetime: shortTime(health.pay_time ?? health.create_time), content: `+${health.health_val}` },
+      }),
+      ...(points && { integral: { datetime: shortTime(points.at), content: `+${points.amount}` } }),
+    }
+  },
 })

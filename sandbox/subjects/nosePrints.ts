@@ -1,11 +1,12 @@
 import { newId, remove, subject, time } from '../core'
-import { cities, provinces } from '../data/areas'
+import { cities } from '../data/areas'
 import { doubao, findByFace, findLost, lostReports, type LostReport, similarPets } from '../data/lostPets'
 import { findPet, pets } from '../data/pets'
+import { isMobile } from '../data/users'
 
 /* Nose prints: the service that reads them, the pets that have one, and those that are lost. */
 
-/** A photo as small as this shows no nose print. */
+/** A smaller photo, in bytes, shows no nose print. */
 const LEAST = 2000
 const isSharp = (photo: unknown): photo is File => photo instanceof File && photo.size > LEAST
 const unclear = { status: 1, contents: { msg: ['NOSE_NOT_FOUND', '没有拍清鼻纹，请靠近一些重新拍摄'] } }
@@ -35,14 +36,6 @@ export default subject({
     return true
   },
 
-  '/scrm-mini-api/pet/nose/getProvinceList': () =>
-    provinces.map(({ id, fullname }) => ({ code: id, areaname: fullname })),
-  'POST /scrm-mini-api/pet/nose/getCityList': ({ text }) =>
-    (provinces.find(({ id }) => id === text('code'))?.children ?? []).map(({ id, fullname }) => ({
-      code: id,
-      areaname: fullname,
-    })),
-
   'POST /scrm-mini-api/pet/nose/sendLost': ({ me, body, refuse }) => {
     const wanted = (body.criteria ?? {}) as Partial<LostReport>
     const pet = findPet(me, String(wanted.petId))
@@ -51,7 +44,7 @@ export default subject({
     if (findLost(pet.petId)) return refuse('这只宠物已经报丢')
     const { lostTime = '', lostSite = '', lostSiteCode = '', linkMan = '', linkPhone = '' } = wanted
     const isComplete = lostTime <= time().format('YYYY-MM-DD') && cities.some(({ id }) => id === lostSiteCode)
-    if (!isComplete || !linkMan || !/^1\d{10}$/.test(linkPhone)) return refuse('请完善报丢信息')
+    if (!isComplete || !linkMan || !isMobile(linkPhone)) return refuse('请完善报丢信息')
     lostReports.push({ petId: pet.petId, faceId: pet.faceId, lostTime, lostSite, lostSiteCode, linkMan, linkPhone })
     pet.petStatus = 2
     return true
@@ -65,7 +58,7 @@ export default subject({
   'POST /scrm-mini-api/pet/nose/updateLostInfo': ({ me, text, refuse }) => {
     const report = findPet(me, text('petId')) && findLost(text('petId'))
     if (!report) return refuse('没有找到报丢信息')
-    if (!text('linkMan') || !/^1\d{10}$/.test(text('linkPhone'))) return refuse('请输入正确的联系方式')
+    if (!text('linkMan') || !isMobile(text('linkPhone'))) return refuse('请输入正确的联系方式')
     Object.assign(report, { linkMan: text('linkMan'), linkPhone: text('linkPhone') })
     return true
   },

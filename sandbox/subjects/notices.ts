@@ -2,10 +2,10 @@ import { subject, table } from '../core'
 import type { User } from '../data/users'
 import { offerActions } from '../otherApps'
 
-/** What somebody wants to be told of: 1 on, 2 off. */
-const wishes = table<{ userId: string; kind: string; state: number }>('noticeWishes')
+/** The kinds of notices that users have turned on (1) or off (2). */
+const settings = table<{ userId: string; kind: string; state: number }>('noticeSettings')
 
-/** How many messages of a kind somebody has agreed to. */
+/** How many messages of a kind a user has agreed to. */
 const grants = table<{ userId: string; template: string; count: number }>('noticeGrants')
 
 const notice = (message_type: number, message_title: string) => ({
@@ -42,14 +42,14 @@ offerActions('app/center/subscribe-notice', ({ user }) =>
 export default subject({
   // The states stand beside the data.
   'GET /mall/wechat/subscribe/notice-state': ({ me, answer }) => {
-    const own = wishes.filter(({ userId }) => userId === me.userId)
+    const own = settings.filter(({ userId }) => userId === me.userId)
     return answer(null, Object.fromEntries(own.map(({ kind, state }) => [kind, state])))
   },
   'POST /mall/wechat/subscribe/notification': ({ me, body }) => {
     for (const [kind, state] of Object.entries(body)) {
-      const known = wishes.find(wish => wish.userId === me.userId && wish.kind === kind)
+      const known = settings.find(setting => setting.userId === me.userId && setting.kind === kind)
       if (known) known.state = Number(state)
-      else wishes.push({ userId: me.userId, kind, state: Number(state) })
+      else settings.push({ userId: me.userId, kind, state: Number(state) })
     }
     return null
   },

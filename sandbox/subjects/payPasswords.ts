@@ -1,10 +1,9 @@
 import { subject } from '../core'
 import { payPasswords } from '../data/payPasswords'
-import type { User } from '../data/users'
+import { SMS_CODE, type User } from '../data/users'
 
-const CODE = '123456'
 const ownOf = ({ userId }: User) => payPasswords.find(password => password.userId === userId)
-/** Only digests travel: six digits in the clear are a fault of the app. */
+/** The app sends only digests; a password in the clear is a fault. */
 const isDigest = (text: string) => /^[0-9a-f]{32}$/.test(text)
 
 export default subject({
@@ -26,9 +25,9 @@ export default subject({
 
   'POST /pay/account/pwd/sendcode': ({ me, text, refuse }) =>
     text('mobile') === me.userMobile ? null : refuse('手机号与当前账号不符'),
-  'POST /pay/account/pwd/check-code': ({ text, answer }) => answer(null, { is_true: text('code') === CODE }),
+  'POST /pay/account/pwd/check-code': ({ text, answer }) => answer(null, { is_true: text('code') === SMS_CODE }),
   'POST /pay/account/pwd/update-mobile': ({ me, text, refuse }) => {
-    if (text('code') !== CODE) return refuse('验证码错误或已过期', 4013)
+    if (text('code') !== SMS_CODE) return refuse('验证码错误或已过期', 4013)
     if (!isDigest(text('password'))) return refuse('密码格式错误')
     const own = ownOf(me)
     if (own) own.digest = text('password')

@@ -3,7 +3,7 @@ import { type Call, newId, now, subject } from '../core'
 import type { Payable, PayableKind } from '../payables'
 import { beginPayment, dueOrder, findPayment, type Payment, settle } from '../payments'
 
-/** How an app wants to pay: in the checkstand, or with value cards. Without either it pays in the chat app at once. */
+/** `trans_type` of the checkstand and of value cards. Any other pays with WeChat at once. */
 const APPS = [10, 11]
 const CARDS = 8
 
@@ -79,7 +79,7 @@ export default subject({
   /* The payment app in the browser shows a bill and pays it here. */
   'POST /sandbox/bill': ({ text, json }) => {
     const bill = findBill(text('reference'))
-    // most programs and pages that the app opens have nothing to be paid
+    // most programs and pages that the app opens are no payments
     return json(bill && !bill.paid && isDue(bill) ? { bill } : {})
   },
   'POST /sandbox/pay': ({ text, json }) => {

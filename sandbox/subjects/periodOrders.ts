@@ -1,4 +1,4 @@
-import { pageOf, subject, time, timeText } from '../core'
+import { subject, time, timeText } from '../core'
 import { findSku, fullName, pictureOf, specText } from '../data/goods'
 import { type GoodsOrder, goodsOrders } from '../data/orders'
 import { payUntil } from '../shop/orders'
@@ -33,10 +33,10 @@ function record(order: GoodsOrder) {
 }
 
 export default subject({
-  'POST /mall/cycle_order/list': ({ me, number }) => {
+  'POST /mall/cycle_order/list': ({ me, page }) => {
     const own = goodsOrders
       .filter(({ userId, periods }) => userId === me.userId && periods)
       .sort((a, b) => b.created - a.created)
-    return pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) }).rows.map(record)
+    return page(own).rows.map(record)
   },
 })

@@ -5,7 +5,7 @@ import { findPet } from '../data/pets'
 
 const none = { day_num: 0, operation_date: '', product_name: '', record_photo: '' }
 
-/** The pet of the caller that a call names. */
+/** The pet that a call names, which must be the user's own. */
 function ownPet({ me, text, refuse }: Call) {
   const pet = findPet(me, text('pet_id'))
   if (!pet) throw refuse('宠物不存在')
@@ -20,7 +20,7 @@ const newestFirst =
   (a: Record<Name, string>, b: Record<Name, string>) =>
     b[name].localeCompare(a[name])
 
-/** A record that its owner keeps, and who calls owns its pet. */
+/** A record that the signed-in user has entered for a pet of theirs. */
 function ownVaccine(call: Call) {
   const record = vaccineRecords.find(({ id }) => id === call.number('id'))
   if (!record || !findPet(call.me, record.pet_id)) throw call.refuse('记录不存在')

@@ -5,7 +5,7 @@ import type { User } from '../data/users'
 
 const petsOf = ({ userId }: User) => pets.filter(pet => pet.userId === userId && !pet.hidden)
 
-/** What owners say of their pet; nose print, identity card and whether it is lost have ways of their own. */
+/** The fields that owners can edit. Nose print, identity card and a reported loss change in other ways. */
 const ownFacts = [
   'petName',
   'petAvatar',

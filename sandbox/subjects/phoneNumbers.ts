@@ -1,8 +1,6 @@
 import { type Call, remove, subject, table, time } from '../core'
-import { LIN, users } from '../data/users'
+import { isMobile, LIN, SMS_CODE, users } from '../data/users'
 
-/** Opens every number; see the sign-in. */
-const CODE = '123456'
 /** How often a login number may change in a month. */
 const CHANGES = 2
 
@@ -15,7 +13,7 @@ interface BackupNumber {
 }
 const backups = table<BackupNumber>('backupNumbers')
 
-/** What the hospitals' older system knows of its clients, until these choose what they keep. */
+/** Numbers from the hospitals' older system, until the user chooses which of them to keep. */
 const storeNumbers = table('storeNumbers', () => [
   { userId: LIN, backup_name: '林小满', backup_cellphone: '13800000011' },
   { userId: LIN, backup_name: '林妈妈', backup_cellphone: '13800000012' },
@@ -23,14 +21,13 @@ const storeNumbers = table('storeNumbers', () => [
 ])
 const changes = table<{ userId: string; month: string }>('loginNumberChanges')
 
-const isMobile = (text: string) => /^1\d{10}$/.test(text)
 const month = () => time().format('YYYY-MM')
 
 function checkCode({ text, refuse }: Call) {
-  if (text('code') !== CODE) throw refuse('验证码错误或已过期')
+  if (text('code') !== SMS_CODE) throw refuse('验证码错误或已过期')
 }
 
-/** Whether the signed-in user can have a number. */
+/** The new number, unless the signed-in user cannot have it. */
 function checkNumber({ me, text, refuse }: Call, asLogin: boolean) {
   const mobile = text('newMobile')
   if (!isMobile(mobile)) throw refuse('请填写正确的手机号码')
@@ -58,7 +55,7 @@ export default subject({
     return null
   },
 
-  // The sessions of the old number know nobody from now on.
+  // Sessions belong to a number, so this signs the user out.
   'POST /scrm-mini-api/user/updateMasterMobile': call => {
     checkCode(call)
     const { me } = call
@@ -92,7 +89,7 @@ export default subject({
     return null
   },
 
-  // `flag2` 1: the user found none of the older numbers right, so those go.
+  // `flag2` 1: none of the older numbers is right, so they are removed.
   'POST /scrm-mini-api/user/insertBackupMobile': call => {
     const { me, text, number, refuse } = call
     checkCode(call)

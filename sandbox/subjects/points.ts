@@ -1,4 +1,4 @@
-import { type Call, pageOf, subject, time, timeText } from '../core'
+import { type Call, pageOf, readTime, subject, time, timeText } from '../core'
 import { addresses } from '../data/addresses'
 import { levelOf } from '../data/cards'
 import { changeCoins } from '../data/loveCoins'
@@ -29,7 +29,7 @@ const isForLevel = ({ limit_mgrade, user_level_ids }: PointsGoods, user: User) =
 const takenBy = ({ id }: PointsGoods, user: User) =>
   pointsOrders.filter(({ userId, goods }) => userId === user.userId && goods?.[0]?.product_id === id).length
 
-/** Why somebody cannot have a piece; nothing when they can. */
+/** Why a user cannot exchange points for goods; undefined if they can. */
 function refusalOf(item: PointsGoods, user: User) {
   const state = goodsState(item)
   if (state !== OPEN) return { [EXPIRED]: '商品已过期', [TOO_EARLY]: '活动即将开始', [SOLD_OUT]: '商品库存不足' }[state]
@@ -38,7 +38,7 @@ function refusalOf(item: PointsGoods, user: User) {
   if (item.is_limit && item.limit_num && takenBy(item, user) >= item.limit_num) return '已达到每人兑换上限'
 }
 
-/** What an exchange brings besides the order. */
+/** Gives the user what they exchanged; what is redeemed in a hospital returns its code for the order. */
 function handOver(item: PointsGoods, user: User): Partial<PointsOrder> {
   if (item.coins) changeCoins(user, item.coins, '积分兑换')
   else if (item.type === 3) grantStoreCoupon(user, item.name!, { amount: String(Math.trunc(Number(item.price))) })
@@ -49,6 +49,12 @@ function handOver(item: PointsGoods, user: User): Partial<PointsOrder> {
   return {}
 }
 
+/** The state of a new order: to be sent, to be redeemed in a hospital, or completed at once. */
+function firstState({ type, coins }: PointsGoods) {
+  if (type === 1) return 20
+  return type === 2 && !coins ? 21 : 40
+}
+
 function ownOrder({ me, text, refuse }: Call) {
   const order = pointsOrders.find(({ userId, order_sn }) => userId === me.userId && order_sn === text('order_sn'))
   if (!order) throw refuse('订单不存在')
@@ -56,7 +62,7 @@ function ownOrder({ me, text, refuse }: Call) {
 }
 
 function trackOf({ state, add_time }: PointsOrder) {
-  const after = (hours: number) => timeText(time(Date.parse(`${add_time!.replace(' ', 'T')}+08:00`)).add(hours, 'hour'))
+  const after = (hours: number) => timeText(time(readTime(add_time!)).add(hours, 'hour'))
   const steps = [
     { status: '商家已发货', time: after(20) },
     { status: '包裹已从分拨中心发出', time: after(29) },
@@ -72,9 +78,9 @@ export default subject({
   // The balance stands beside the data.
   'GET /customer-api/user/get-member-integral': ({ me, answer }) => answer([], { integral: pointsOf(me) }),
 
-  'GET /mall/integral/list': ({ me, number: field, answer }) => {
+  'GET /mall/integral/list': ({ me, number: field, answer, page }) => {
     const entries = pointsEntries(me, field('integral_type', 1) === 1)
-    const { rows, total } = pageOf(entries, { index: field('page_index', 1), size: field('page_size', 10) })
+    const { rows, total } = page(entries)
     const balance = pointsOf(me)
     return answer(null, {
       integral_total: balance,
@@ -89,7 +95,7 @@ export default subject({
     })
   },
 
-  'GET /mall/integral-store/goods': ({ user, text, number: field }) => {
+  'GET /mall/integral-store/goods': ({ user, text, number: field, page }) => {
     const [from = 0, to = Infinity] = [number(text('points_start')), number(text('points_end'))]
     const found = pointsGoods.filter(
       item =>
@@ -102,7 +108,7 @@ export default subject({
     )
     const order = { 1: 1, 2: -1 }[field('sort')] ?? 0
     found.sort((a, b) => (a.points - b.points) * order)
-    return pageOf(found, { index: field('page_index', 1), size: field('page_size', 10) }).rows
+    return page(found).rows
   },
 
   'GET /mall/integral-store/goods/detail': ({ user, number: field, answer, refuse }) => {
@@ -130,8 +136,7 @@ export default subject({
       area_info: chosen.area_info,
       address: `${chosen.map_address}${chosen.house_info}`,
     }
-    const state = item.type === 1 ? 20 : item.type === 2 && !item.coins ? 21 : 40
-    const order = pointsOrder(me.userId, item, state, { address, ...handOver(item, me) })
+    const order = pointsOrder(me.userId, item, firstState(item), { address, ...handOver(item, me) })
     pointsOrders.unshift(order)
     return { order_sn: order.order_sn }
   },
@@ -162,7 +167,7 @@ export default subject({
     return null
   },
 
-  /** The store sends what waits to be sent. */
+  /** The store sends an `order`. */
   'POST /sandbox/ship-points-order': ({ text, json }) => {
     const order = pointsOrders.find(({ order_sn }) => order_sn === text('order'))
     if (order?.state !== 20) return json({ message: 'nothing to send' }, 404)

@@ -16,7 +16,7 @@ const coupon = (couponId: string, templateValue: number, minConsumption: number,
   couponType: type,
 })
 
-/** What greets a user on a tab until it was seen. */
+/** The popups of a tab, each shown until the user has seen it. */
 const popups = [
   {
     moduleCode: HOME,
@@ -38,8 +38,8 @@ const popups = [
     popup: {
       popupCode: 'P-MALL-1',
       specialType: 1,
-      headImg: '/sandbox-picture/banner/年货囤货节-全场满299减40-cart@586x780.png',
-      inputUrl: '/app/mall/page/secondsKill',
+      headImg: '/sandbox-picture/banner/年货囤货节-主粮满299减40-cart@586x780.png',
+      inputUrl: '/app/mall/category/index?id=2',
       jumpType: 1,
       jumpLink: 1,
       frequency: 2,

@@ -1,23 +1,23 @@
 import type { PrescriptionApplyRecord } from '@/utils/services/consultations'
-import { newId, now, pageOf, subject, table, time, timeText } from '../core'
+import { newId, now, subject, table, time, timeText } from '../core'
 import { findSku } from '../data/goods'
 import { findPet, KELE, NUOMI, pets } from '../data/pets'
 import { findPrescription, prescriptions, prescriptionsOf, renew } from '../data/prescriptions'
 import { findShop, shopsAround, shopStock } from '../data/shops'
 import { LIN, type User } from '../data/users'
 
-/* Prescriptions that are written once more, and the stores that bring their medicines. */
+/* Renewals of prescriptions, and the stores that deliver the medicines. */
 
 interface Renewal extends PrescriptionApplyRecord {
   userId: string
   apply_status: number
   /** code of the first prescription */
   original: string
-  /** when a doctor will have looked at it, in ms */
+  /** when the doctor's review ends, in ms */
   until: number
 }
 const [WAITING, EXPIRED, REFUSED, GRANTED] = [1, 2, 3, 4]
-/** How long that takes. */
+/** How long the review takes. */
 const REVIEW = 20_000
 
 const renewals = table<Renewal>('prescriptionRenewals', () => {
@@ -55,7 +55,7 @@ const renewals = table<Renewal>('prescriptionRenewals', () => {
   ]
 })
 
-/** The user's requests, the latest first. What was asked for is granted once a doctor has looked at it. */
+/** The user's requests, the latest first. A request is granted when its review ends. */
 function renewalsOf(user: User) {
   const own = renewals.filter(({ userId }) => userId === user.userId)
   for (const renewal of own) {
@@ -67,11 +67,11 @@ function renewalsOf(user: User) {
 }
 
 export default subject({
-  'GET /user-api/prescription/history/list': ({ me, text, number, answer }) => {
+  'GET /user-api/prescription/history/list': ({ me, text, answer, page }) => {
     const own = prescriptionsOf(me).filter(
       ({ pet_id, prescription_status }) => pet_id === text('pet_id') && prescription_status !== 2,
     )
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(own)
     return answer(rows, { page_count: total })
   },
 
@@ -102,8 +102,8 @@ export default subject({
     })
     return { apply_code }
   },
-  'GET /user-api/prescription/renew_apply/list': ({ me, number, answer }) => {
-    const { rows, total } = pageOf(renewalsOf(me), { index: number('page_index', 1), size: number('page_size', 5) })
+  'GET /user-api/prescription/renew_apply/list': ({ me, answer, page }) => {
+    const { rows, total } = page(renewalsOf(me), 5)
     return answer(rows, { page_count: total })
   },
   'GET /user-api/prescription/renew_apply/detail': ({ me, text, refuse }) =>

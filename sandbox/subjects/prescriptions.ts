@@ -1,4 +1,4 @@
-import { pageOf, subject } from '../core'
+import { subject } from '../core'
 import { findSku } from '../data/goods'
 import { findPrescription, prescribedIn, prescriptionsOf } from '../data/prescriptions'
 import { needsPrescription } from '../data/shops'
@@ -9,7 +9,7 @@ interface CartLine {
 }
 
 export default subject({
-  /** Which goods of a cart need a prescription, and the consultation that they have one from. */
+  /** The goods of a cart that need a prescription, and the consultation whose prescription covers them. */
   'POST /order-api/order/prescribe-check': ({ user, body }) => {
     const lines = (Array.isArray(body.skus) ? body.skus : []) as CartLine[]
     const drugs = lines.filter(({ sku_id }) => {
@@ -19,10 +19,10 @@ export default subject({
     return { consult_order_sn: user ? prescribedIn(user, drugs) : '', skus: drugs }
   },
 
-  'GET /user-api/prescription/list': ({ me, number, answer }) => {
+  'GET /user-api/prescription/list': ({ me, number, answer, page }) => {
     const state = number('prescription_status')
     const own = prescriptionsOf(me).filter(({ prescription_status }) => !state || prescription_status === state)
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(own)
     return answer(rows, { page_count: total })
   },
 

@@ -26,7 +26,7 @@ const firstSku = (spu: number) => findSpu(spu)!.skus[0]!
 
 /* ---- flash sales ---- */
 
-/** Who wants to be told when a slot begins. */
+/** Users who want a notice when a slot begins. */
 const reminders = table<{ userId: string; cid: number; sku: number }>('flashReminders')
 
 const stateTexts = ['', '即将开始', '抢购中', '已结束']
@@ -60,7 +60,7 @@ function flashGoods({ cid, sku, price, total, left, limit }: FlashOffer, user?: 
   }
 }
 
-/* ---- lists of the product service, which counts pages and their size in two ways of writing ---- */
+/* ---- lists of the product service, whose page fields have two spellings ---- */
 
 function servicePage<T>({ number, answer }: Call, rows: T[]) {
   const index = number('page_index', number('pageIndex', 1))

@@ -1,6 +1,6 @@
 import { subject, table, timeText, type Call } from '../core'
 
-/** What the app has reported of its users' ways; nobody answers to it, tests read it. */
+/** The usage reports of the app, kept for tests. */
 const reports = table<{ path: string; at: string; userId?: string; fields: object }>('reports')
 
 function note({ path, body, user }: Call) {

@@ -1,4 +1,4 @@
-import { pageOf, subject } from '../core'
+import { subject } from '../core'
 import { dutyOf } from '../data/appointments'
 import { bookReturnVisit, cancelReturnVisit, returnVisitsOf } from '../data/consultAppointments'
 import { findDoctor, vets } from '../data/doctors'
@@ -29,7 +29,7 @@ const programs = [
 const seconds = (clock: string) => clock.padStart(8, '0')
 
 export default subject({
-  'GET /user-api/appointment/med-record-list': ({ me, text, number, answer, refuse }) => {
+  'GET /user-api/appointment/med-record-list': ({ me, text, answer, refuse, page }) => {
     const pet = findPet(me, text('pet_id'))
     if (!pet) return refuse('宠物不存在')
     const own = medRecords
@@ -42,24 +42,21 @@ export default subject({
           orgid: record.orgid,
           physician_id: doctor.code,
           physician_name: doctor.name,
-          // not every record tells where it comes from
+          // some records have no hospital
           hospital_code: index === 2 ? '' : hospital.code,
           hospital_name: record.hospital_name,
           main_symptom: record.main_symptom,
           end_time: record.end_time ?? record.create_time,
         }
       })
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 10) })
+    const { rows, total } = page(own)
     return answer(rows, { page_count: total })
   },
 
   'GET /user-api/inspect/program/list': () => programs,
 
-  'GET /user-api/appointment/list': ({ me, number, answer }) => {
-    const { rows, total } = pageOf(returnVisitsOf(me), {
-      index: number('page_index', 1),
-      size: number('page_size', 5),
-    })
+  'GET /user-api/appointment/list': ({ me, answer, page }) => {
+    const { rows, total } = page(returnVisitsOf(me), 5)
     return answer(rows, { total })
   },
   'POST /user-api/appointment/create': ({ me, body, text, number, refuse }) => {

@@ -17,7 +17,7 @@ const known = [
   ...new Set([...hot, ...goods.map(({ name }) => name), ...hospitals.map(({ name }) => name.replace('Tavro', ''))]),
 ]
 
-/** What is called so comes before what merely has to do with it. */
+/** Goods with the keyword in their name come before those that only match otherwise. */
 const bestFirst = (list: Spu[], keyword: string) => {
   const isNamed = ({ brand, name }: Spu) => `${brand} ${name}`.includes(keyword)
   return list.toSorted((a, b) => Number(isNamed(b)) - Number(isNamed(a)))
@@ -72,7 +72,7 @@ export default subject({
     const tips = inMall.length && shop ? articles.filter(({ title }) => title.includes(keyword)).slice(0, 1) : []
 
     const ProductDetail = [
-      // what is here within the hour comes first; beside goods of the mall a few will do
+      // goods that arrive within an hour come first; a few are enough when the mall has some too
       ...inShop.slice(0, inMall.length ? 4 : undefined).map(({ id, skus: [sku] }) => ({
         ...feedGoods(sku!, user),
         data_type: inMall.length ? 1 : 4,

@@ -8,7 +8,7 @@ function own({ me, text, refuse }: Call) {
   return card
 }
 
-/** What the kinds of cards entitle to; a returned one to nothing. */
+/** The rights that come with a kind of card; a returned card has none. */
 function rightsOf({ batchCode, batchStatus, cardType, categoryName }: ServiceCardBatch) {
   if (batchStatus === 3) return {}
   const right = (index: number, categoryDetailName: string, purchaseTimes: number, leftTimes: number) => ({

@@ -10,7 +10,7 @@ const refundsOf = (user: User) =>
     return bill ? [{ ...refund, orgName: bill.orgName, orderCreateDate: bill.createdDate, card: refund.rmaAmount }] : []
   })
 
-/** Those of a period, the latest first; without a date it has no bound. */
+/** The rows of a period, the latest first. A period without a start or an end is open on that side. */
 const within = <Row>(rows: Row[], dateOf: (row: Row) => string, start: string, end: string) =>
   rows
     .filter(row => dateOf(row) >= start && dateOf(row) <= (end || '9'))

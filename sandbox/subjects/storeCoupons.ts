@@ -4,7 +4,7 @@ import { couponCodes, deliveries, grantStoreCoupon, storeCoupons } from '../data
 import { claimVoucher, findVoucher } from '../data/vouchers'
 import { hospitalInfo } from './hospitals'
 
-/** Hospitals that take a coupon, the nearest first where the app says from where. */
+/** Hospitals that accept a coupon, the nearest first if the app sends a position. */
 function hospitalsFor({ number }: Call) {
   const takers = hospitals.filter(({ type, paused }) => type !== 11 && !paused)
   const [lat, lng] = [number('latitude', -1), number('longitude', -1)]
@@ -13,9 +13,9 @@ function hospitalsFor({ number }: Call) {
   return { list: rows.map(({ hospital, distance }) => hospitalInfo(hospital, distance)), total }
 }
 
-/** What a picture says that a machine should not read. */
+/** The digits in each captcha picture. */
 const captchas = table<{ key: string; text: string }>('captchas')
-/** Cards with a code that becomes a voucher of the mall. */
+/** Cards with a code that is exchanged for a voucher of the mall. */
 const voucherCards = table<{ code: string; kind: number; used: boolean }>('voucherCards', () => [
   { code: '52391720846315729001', kind: 902, used: false },
   { code: '52391720846315729002', kind: 908, used: true },

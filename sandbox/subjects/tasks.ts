@@ -19,7 +19,7 @@ const tasks = [
   task(7, 'pet', '测一测你适合养什么宠物', 5),
 ]
 
-/** How far somebody has come with a task on one day: 1 reward waiting, 2 claimed. */
+/** A user's progress with a task on one day: 1 done, 2 reward claimed. */
 const progress = table<{ userId: string; day: string; task_id: number; status: number }>('taskProgress')
 
 const ofToday = (user?: User) => {
@@ -28,7 +28,7 @@ const ofToday = (user?: User) => {
 }
 
 export default subject({
-  // Everybody sees the tasks, but a session that is over is refused.
+  // Signed-out users see the tasks too, but an ended session is refused.
   'GET /customer-api/member/task/list': call => {
     const user = call.token ? call.me : undefined
     return {

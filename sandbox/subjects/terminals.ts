@@ -1,6 +1,6 @@
 import { subject, table } from '../core'
 
-/** What the app has told other screens that wait for it: a sign-in elsewhere, a till that shows a code. */
+/** Messages that the app has sent to other screens, such as a sign-in on a computer or a till. */
 const messages = table<{ sid: string; body: string }>('terminalMessages')
 
 export default subject({
@@ -13,7 +13,7 @@ export default subject({
   // the number under which the hospitals' tills know the user
   'POST /scrm-mini-api/user/getSdUserCode': ({ me }) => `SD${me.userId.slice(1)}`,
 
-  /** What a terminal has heard. */
+  /** The messages for a terminal. */
   'POST /sandbox/terminal': ({ text, json }) =>
     json({
       messages: messages.filter(({ sid }) => sid === text('sid')).map(({ body }) => JSON.parse(body) as unknown),

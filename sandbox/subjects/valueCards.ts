@@ -1,4 +1,4 @@
-import { pageOf, subject, time, timeText } from '../core'
+import { subject, time, timeText } from '../core'
 import { payPasswords } from '../data/payPasswords'
 import type { User } from '../data/users'
 import { cardChanges, type ValueCard, valueCards } from '../data/valueCards'
@@ -9,11 +9,11 @@ const fen = (yuan: number) => Math.round(yuan * 100)
 const cardsOf = ({ userId }: User) => valueCards.filter(card => card.userId === userId)
 const isValid = (card: ValueCard) => card.expiry_date > timeText()
 
-/** Whether a card can pay an order of a shop, or of the mall, which is no shop. */
+/** Whether a card can pay an order of a shop, or without a shop one of the mall. */
 const canPay = (card: ValueCard, shop = '') =>
   isValid(card) && card.corpus_balance > 0 && (card.chained || card.org_id === shop)
 
-/** What each card gives for an amount, in fen; nothing when they do not reach it together. */
+/** What each card pays of an amount, in fen; undefined when the cards do not cover it. */
 function sharesOf(cards: ValueCard[], amount: number) {
   const shares = new Map<ValueCard, number>()
   let rest = amount
@@ -59,24 +59,24 @@ export default subject({
     }
   },
 
-  'POST /pay/card/record': ({ me, number, answer }) => {
+  'POST /pay/card/record': ({ me, number, answer, page }) => {
     const card = cardsOf(me).find(({ card_id }) => card_id === number('card_id'))
     const own = cardChanges.filter(({ card_id }) => card_id === card?.card_id)
-    const { rows, total } = pageOf(own, { index: number('page_index', 1), size: number('page_size', 20) })
+    const { rows, total } = page(own, 20)
     return answer(rows, { data_count: total })
   },
 
   'POST /pay/card/pay': ({ me, body, text, refuse }) => {
     const payment = findPayment(text('order_sn'), me.userId)
     if (!payment) return refuse('支付单不存在')
-    // whoever did not hear the answer asks again
+    // the app sends the payment again when its answer was lost
     if (payment.method === 'card') return null
 
     const password = payPasswords.find(({ userId }) => userId === me.userId)
     if (password?.digest !== text('pay_pwd')) return refuse('支付密码错误，请重新输入', 4012)
 
     const sent = (Array.isArray(body.cards) ? body.cards : []) as { card_id: unknown; pay_money: unknown }[]
-    // the buyer has agreed to what they saw, whatever the order has cost since or elsewhere
+    // the buyer has agreed to the amount on the screen, which may be outdated
     if (sent.reduce((sum, { pay_money }) => sum + Number(pay_money), 0) !== payment.amount)
       return refuse('支付金额与订单金额不一致，请从订单重新发起支付')
     const named = sent.map(({ card_id }) => Number(card_id))

@@ -3,7 +3,7 @@ import { hash } from '../data/places'
 
 interface Vote {
   code: string
-  /** who chose what in the sandbox */
+  /** the votes cast in the sandbox */
   voters: { userId: string; option: string }[]
 }
 
@@ -17,7 +17,7 @@ function find(code: string) {
   return vote
 }
 
-/** Others have voted before: always as many for the same vote. */
+/** Votes cast in the sandbox, on top of a fixed number for each option. */
 const countOf = ({ code, voters }: Vote, option: string) =>
   120 + (hash(`${code} ${option}`) % 900) + voters.filter(voter => voter.option === option).length
 

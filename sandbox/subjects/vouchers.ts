@@ -49,7 +49,7 @@ function inWallet(voucher: Voucher) {
   }
 }
 
-/** Who has been greeted with vouchers on the home page. */
+/** Users who have got the vouchers for new users on the home page. */
 const greeted = table<{ userId: string }>('greetedWithVouchers')
 
 export default subject({
@@ -76,7 +76,7 @@ export default subject({
     return answer(wallet, { hasmore: more, page_total: Math.ceil(total / size) })
   },
 
-  // A new user finds vouchers in the wallet and is told so once.
+  // A new user gets some vouchers, with one message about them.
   'mall openapi/getVoucher': ({ user }) => {
     if (user?.newcomerTag !== 1 || greeted.some(({ userId }) => userId === user.userId)) return { show: 0 }
     greeted.push({ userId: user.userId })

@@ -17,7 +17,7 @@ import {
 } from '../data/welfare'
 import { yuan } from '../shop/records'
 
-/* What holders of a health card and members of a level may claim. */
+/* What comes with a health card or a member level, and how it is claimed. */
 
 const entry = (type: number, name: string, state: number, equity_copy: string, picture: string, more: object = {}) => ({
   type,
@@ -29,7 +29,7 @@ const entry = (type: number, name: string, state: number, equity_copy: string, p
   ...more,
 })
 
-/** 1 to be claimed, 2 claimed */
+/** `status`: 1 can be claimed, 2 claimed */
 const couponsOf = (user: User, coupons: GrantedCoupon[], card?: string) =>
   coupons.map(coupon => ({
     coupon_id: coupon.id,
@@ -40,7 +40,7 @@ const couponsOf = (user: User, coupons: GrantedCoupon[], card?: string) =>
     voucher_end_date_text: '',
     equity_id: 1,
   }))
-/** 0 to be claimed, 1 nothing left to claim */
+/** 0 something can be claimed, 1 nothing left to claim */
 const stateOf = (coupons: { status: number }[]) => (coupons.some(({ status }) => status === 1) ? 0 : 1)
 
 function cardWelfare(user: User, card: CardOrder) {
@@ -64,7 +64,7 @@ function cardWelfare(user: User, card: CardOrder) {
   ]
 }
 
-/** 1 to be claimed, 2 claimed, 4 over, 5 none left */
+/** 1 can be claimed, 2 claimed, 4 over, 5 none left */
 function voucherState(kind: VoucherKind, user: User) {
   if (heldVoucher(kind, user)) return 2
   if (isOver(kind)) return 4
@@ -128,7 +128,7 @@ export default subject({
     return card ? answer(null, { sign_id: signOfCard(me, card.order_sn).sign_id }) : refuse('健康卡已失效')
   },
 
-  /** Puts a member on another level. */
+  /** Sets a member's health value, and with it the level. */
   'POST /sandbox/health-value': ({ text, number, json }) => {
     const user = users.find(({ userMobile }) => userMobile === text('mobile', '13800000001'))!
     user.healthValue = number('value')

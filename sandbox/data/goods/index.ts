@@ -51,14 +51,17 @@ export interface Stock {
   left: number
   sold: number
 }
+function firstStock({ id, spu }: Sku) {
+  if (spu.id === SOLD_OUT) return 0
+  return spu.service ? 9999 : 18 + (hash(`left ${id}`) % 640)
+}
 export const stocks = table<Stock>('stocks', () =>
-  skus.map(({ id, spu }) => ({
-    sku: id,
-    left: spu.id === SOLD_OUT ? 0 : spu.service ? 9999 : 18 + (hash(`left ${id}`) % 640),
+  skus.map(sku => ({
+    sku: sku.id,
+    left: firstStock(sku),
     // few goods sell by the thousand, and of each the first choice most
     sold: Math.round(
-      10 ** (1.8 + ((hash(`sold ${spu.id}`) % 100) / 100) ** 1.5 * 2.5) /
-        (1 + spu.skus.findIndex(own => own.id === id)),
+      10 ** (1.8 + ((hash(`sold ${sku.spu.id}`) % 100) / 100) ** 1.5 * 2.5) / (1 + sku.spu.skus.indexOf(sku)),
     ),
   })),
 )
@@ -66,7 +69,7 @@ const places = new Map(skus.map(({ id }, place) => [id, place]))
 export const stockOf = (id: number) => stocks[places.get(id)!]!
 export const soldOf = (spu: Spu) => spu.skus.reduce((sum, { id }) => sum + stockOf(id).sold, 0)
 
-/** Takes pieces out of the stock for an order, or none at all when there are too few. A negative count brings them back. */
+/** Takes the goods of an order out of the stock, all lines or none. A negative count puts them back. */
 export function takeStock(lines: { sku: number; count: number }[]) {
   const wanted = new Map<number, number>()
   for (const { sku, count } of lines) wanted.set(sku, (wanted.get(sku) ?? 0) + count)

@@ -8,12 +8,12 @@ export interface Spec {
   values: { id: number; name: string }[]
 }
 
-/** Goods with all the ways to buy them. */
+/** Goods with all their variants. */
 export interface Spu {
   id: number
   brand: string
   name: string
-  /** what speaks for it, one line */
+  /** its selling point, one line */
   jingle: string
   classId: number
   pet: PetKind
@@ -25,7 +25,7 @@ export interface Spu {
   look: string
 }
 
-/** One way to buy goods; what carts, orders and links to goods are about. Amounts in fen. */
+/** A variant of goods. Carts, orders and links to goods name an SKU. Amounts in fen. */
 export interface Sku {
   id: number
   spu: Spu
@@ -49,7 +49,7 @@ function memberPrice(spu: Spu, price: number) {
   return members && price > 500 && !samePrice ? Math.floor((price * (95 - (spared % 8))) / 1000) * 10 : 0
 }
 
-/** `85g×24` weighs 2040 g; what tells no weight, or only that of the pet, counts 300 g. */
+/** `85g×24` weighs 2040 g; a text without a weight, or only with that of the pet, counts 300 g. */
 function weightOf(text: string) {
   const [, amount, unit = '', pieces = '1'] =
     /([\d.]+)(kg|g|ml|L)(?!以)(?:×(\d+))?/.exec(text.replace(/\S+至\S+/, '')) ?? []
@@ -117,7 +117,7 @@ function readGoods(line: string, classId: number): Spu {
   }))
   return spu
 }
-/** A specification that nobody can choose is told all the same. */
+/** The specification of goods with a single variant, which is shown without a choice. */
 const ownValue = (title: string) => (title ? [{ id: 0, name: title }] : [])
 
 export function readGoodsTable(text: string): Spu[] {

@@ -1,4 +1,4 @@
-/* What is bought here and done in a hospital or shop of the group. */
+/* Services, bought in the mall and done in a hospital or shop of the group. */
 export const services = `
 1152 猫咪绝育
 2501 Tavro 公猫绝育套餐 | 含术前检查、呼吸麻醉与术后恢复服 | 399 | ticket surgery
@@ -39,7 +39,7 @@ export const services = `
 2523 Tavro 全年健康守护卡 | 两次体检、一次洁牙、十二次驱虫 | 1299 | ticket vip
 2541 Tavro 猫咪健康订阅计划 | 一年份驱虫药按月到家，疫苗体检到店即享 | 阶段 幼猫=599 成年猫=699 老年猫=899 | ticket vip
 2542 Tavro 狗狗健康订阅计划 | 一年份驱虫药按月到家，疫苗体检到店即享 | 阶段 幼犬=699 成年犬=799 老年犬=999 | ticket vip
-2543 Tavro 家庭医生服务 | 专属医生随问随答，含健康评估与就诊绿色通道 | 时长 季度=199 年度=599 | ticket doctor
+2543 Tavro 家庭医生服务 | 专属医生随问随答，含健康评估与就诊绿色通道 | 时长 季度=9.9 年度=599 | ticket doctor
 1207 护理权益卡
 2524 Tavro 基础护理月卡 | 剪指甲、清耳道、挤肛门腺不限次 | 99 | ticket vip
 1148 洗浴

@@ -3,8 +3,8 @@ import { hash } from '../places'
 import type { Spu } from './read'
 
 /*
- * Tags that the app's pages link to: departments, parts of the body, complaints and themes, each with words that its
- * goods speak of.
+ * Tags that the app's pages link to: departments, parts of the body, complaints and themes, each with words that the
+ * texts of its goods contain.
  */
 const words = `
 826 基础 体检 疫苗 驱虫
@@ -65,7 +65,7 @@ const themes: Record<number, (spu: Spu) => boolean> = {
   72: spu => isOf(spu, 3003),
 }
 
-/** Whether goods carry a tag. A tag that nobody has told anything about stands for a mixed choice. */
+/** Whether goods carry a tag. A tag without words gets a mixed choice of goods. */
 export function hasTag(spu: Spu, tag: number) {
   const theme = themes[tag]
   if (theme) return theme(spu)

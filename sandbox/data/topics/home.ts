@@ -12,8 +12,9 @@ const banners = widget('MpSwiper', {
   attributes: { interval: 4000 },
   children: [
     slide('四季驱虫-体内外同驱低至49元-deworm', page('/app/mall/category/index?id=4')),
-    slide('给它一次全面体检-十二项检查只要199元-checkup', topic(4603)),
-    slide('Tavro健康卡-全年会员价-免费体检-vip', page('/app/vip/vip-growth')),
+    slide('给它一次全面体检-九项检查只要198元-checkup', page('/app/mall/category/index?id=5&name=体检检查')),
+    slide('Tavro健康卡-全年会员价-免费体检-vip', page('/app/vip/checkstand')),
+    slide('积分抽好礼-手气好的都在这里-lottery', page('/app/activity/lottery/index')),
   ],
 })
 
@@ -51,11 +52,20 @@ const fields = view({ display: 'flex', justifyContent: 'space-between', margin: 
     height: 336,
   }),
   view({}, [
-    field('疫苗套餐', '全程立减30', 'vaccine', '#e6f8f4, #bfe9e0', 88, page('/app/mall/category/index?id=5'), low),
+    field(
+      '疫苗套餐',
+      '全程立减30',
+      'vaccine',
+      '#e6f8f4, #bfe9e0',
+      88,
+      page('/app/mall/category/index?id=5&name=疫苗注射'),
+      low,
+    ),
     field('新手养猫', '第一周怎么过', 'cat', '#ffeced, #ffccd1', 88, topic(1202), low),
   ]),
 ])
 
+const flashSales = '8800,8810,8812,8819'
 const face = {
   cardStyle: 1,
   radius: true,
@@ -82,7 +92,7 @@ export const home = {
         attributes: { tid: '901, 904, 905', listStyle: 3, chooseStyle: 'red' },
       }),
     ]),
-    heading('限时秒杀', page('/app/mall/page/secondsKill')),
+    heading('限时秒杀', page(`/app/mall/page/secondsKill?spikeIds=${flashSales}`)),
     view({ margin: '0 24rpx 28rpx', backgroundColor: '#fff', borderRadius: 24 }, [
       widget('MpSpike', {
         attributes: {
@@ -90,7 +100,7 @@ export const home = {
           goodsSaleNumVisible: false,
           cardStyle: 4,
           goodsSpace: 12,
-          spikeId: '8800,8810,8812,8819',
+          spikeId: flashSales,
           timeBackground: '#f94c27',
           timeColor: '#fff',
           listStyle: 3,

@@ -9,7 +9,6 @@ import {
   picture,
   richText,
   text,
-  topic,
   view,
   widget,
   type Widget,
@@ -47,14 +46,16 @@ const goods = (listStyle: number, ...ids: number[]) =>
   })
 
 const shelf = (categoryId: number) => page(`/app/mall/category/index?id=${categoryId}`)
+/** The goods that a voucher is for. */
+const spend = (voucher: number) => page(`/app/mall/page/searchReasult?keyword=&voucher_t_id=${voucher}`)
 /** The top of a category's page, under a bar without a ground, and the strip under its sort bar. */
-const shelves: [first: number, head: string, line: string, categoryId: number][] = [
-  [3190, '营养保健-换季呵护从内到外-nutrition', '美毛化毛满79减12', 1],
-  [3192, '健康主粮-看得见的鲜肉-food', '主粮满299减40', 2],
-  [3194, '馋嘴零食-奖励它的每一次听话-snack', '零食满59减8', 3],
-  [3196, '驱虫药品-医生同款放心用-deworm', '驱虫满120减20', 4],
-  [3198, '看病美容-附近门店随时约-medical', '到店服务满99减20', 5],
-  [3200, '生活用品-让家更舒服一点-toy', '用品满79减12', 7],
+const shelves: [first: number, head: string, line: string, voucher: number][] = [
+  [3190, '营养保健-换季呵护从内到外-nutrition', '全场满99减10', 901],
+  [3192, '健康主粮-看得见的鲜肉-food', '主粮满299减40', 903],
+  [3194, '馋嘴零食-奖励它的每一次听话-snack', '零食满59减8', 904],
+  [3196, '驱虫药品-医生同款放心用-deworm', '驱虫满120减20', 906],
+  [3198, '看病美容-附近门店随时约-medical', '洗澡美容满99减20', 907],
+  [3200, '生活用品-让家更舒服一点-toy', '用品满79减12', 909],
 ]
 
 const benefits = [
@@ -76,8 +77,11 @@ export const modules = new Map<number | string, Widget[]>([
     ],
   ],
   [4409, [banner('洗澡造型-会员第二件半价-bath', 220, shelf(6))]],
-  ['AD_UserCenter', [banner('健康卡-全年会员价-免费体检-card', 176, page('/app/vip/vip-growth'))]],
-  ['AD_MemberCenter', [banner('做任务得健康值-每天都有新奖励-point', 152, page('/pages/tabs/member'))]],
+  ['AD_UserCenter', [banner('健康卡-全年会员价-免费体检-card', 176, page('/app/vip/checkstand'))]],
+  [
+    'AD_MemberCenter',
+    [banner('做任务得健康值-每天都有新奖励-point', 152, page('/app/center/member-center/daily-task/index'))],
+  ],
   [
     'AD_GroupBooking',
     [
@@ -145,7 +149,7 @@ export const modules = new Map<number | string, Widget[]>([
     ],
   ],
   [4686, [banner('一张卡照顾它一整年-vip', 180)]],
-  [4633, [banner('权益不够用-看看其他会员怎么省-gift', 180, topic(4983))]],
+  [4633, [banner('权益不够用-看看其他会员怎么省-gift', 180, page('/app/vip/money-saving-calc'))]],
   [4082, [banner('一枚爱心币-一顿热饭-love', 280)]],
   [3012, [line('加入爱宠福利群，每天领专属券', { fontSize: 34, fontWeight: 600 }, { padding: '24rpx 36rpx' })]],
   [3023, [line('加入附近宠友群，一起遛弯一起学', { fontSize: 34, fontWeight: 600 }, { padding: '24rpx 36rpx' })]],
@@ -162,8 +166,8 @@ export const modules = new Map<number | string, Widget[]>([
     ],
   ],
   ...[3801, 3802, 3803].map((id): [number, Widget[]] => [id, benefits]),
-  ...shelves.flatMap(([first, head, line, categoryId]): [number, Widget[]][] => [
+  ...shelves.flatMap(([first, head, line, voucher]): [number, Widget[]][] => [
     [first, [image(picture('banner', head, [750, 468]), [750, 468])]],
-    [first + 1, [banner(`${line}-coupon`, 140, shelf(categoryId))]],
+    [first + 1, [banner(`${line}-coupon`, 140, spend(voucher))]],
   ]),
 ])

@@ -58,7 +58,7 @@ const about = {
   ],
 }
 
-const plan = (name: string, price: string, terms: string) =>
+const plan = (name: string, price: string, terms: string, goods: number) =>
   card(
     [
       view({ display: 'flex', justifyContent: 'space-between', alignItems: 'baseline' }, [
@@ -68,7 +68,7 @@ const plan = (name: string, price: string, terms: string) =>
       line(terms, { fontSize: 26, color: '#5b5b5b' }, { marginTop: 12 }),
     ],
     {},
-    page('/app/vip/mall?is_insurance=1'),
+    page(`/app/mall/page/goodsDetail?goods_id=${goods}`),
   )
 
 const insurance = {
@@ -79,8 +79,9 @@ const insurance = {
       margin: '0 24rpx 24rpx',
       borderRadius: 24,
     }),
-    plan('基础版', '¥199/年', '全年2000元额度\n疾病与意外减免三成\n赠送一次基础体检'),
-    plan('升级版', '¥399/年', '全年5000元额度\n疾病与意外减免五成\n赠送体检与一次洁牙'),
+    plan('基础版', '¥269/年', '全年保额1万元\n疾病与意外报销六成', 260101),
+    plan('升级版', '¥599/年', '全年保额3万元\n疾病与意外报销八成\n包含先天性疾病', 260201),
+    card([text('哪些商品能用医保抵扣 ›', { fontSize: 28 })], {}, page('/app/vip/mall?is_insurance=1')),
     heading('购买前请阅读'),
     card([text('《权益使用规则》', { fontSize: 28 }, topic(4765))]),
     card([text('《健康告知》', { fontSize: 28 }, topic(4764))]),
