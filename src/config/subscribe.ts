@@ -78,9 +78,11 @@ export function subscriptions(environment: EnvironmentKind, ids: TemplateIds = {
     const length = typeof amount === 'number' ? amount : amount[environment]
     return [purpose, Array.from({ length }, (_, index) => id(purpose, index))]
   })
-  const records = Object.entries({ ...typed, ...(environment === 'development' && { period: [3] }) }).map(
-    ([purpose, types]) => [purpose, types.map((type, index) => ({ template_id: id(purpose, index), type }))],
-  )
+  const types = environment === 'development' ? { ...typed, period: [3] } : typed
+  const records = Object.entries(types).map(([purpose, numbers]) => [
+    purpose,
+    numbers.map((type, index) => ({ template_id: id(purpose, index), type })),
+  ])
   const loveCat = { message_type: 1, page_url: 'app/activity/love/index', template_id: id('loveCat', 0) }
   return {
     templateId: { ...Object.fromEntries([...texts, ...records]), loveCat } as Templates,

@@ -3,8 +3,8 @@ import { currentPage } from '@/platform/pages'
 import { back } from '@/utils/router'
 
 /**
- * Closes the calling component's page once its work is done, whatever the user did meanwhile: a page that they have
- * left closes no other in its place, one under another page waits until it shows again.
+ * Closes the calling component's page once its work is done. If the user has left that page meanwhile, no other page
+ * closes in its place; if another page covers it, it closes when it shows again.
  *
  * With a `count` the pages below it that led to the work close as well: `useClosePage(2)`.
  */

@@ -47,7 +47,7 @@ it('tells the chat who asks about what, in the order and with the signature that
   ])
 })
 
-it('says nothing of a user without a number', async () => {
+it('sends no personal data of a user without a phone number', async () => {
   useRootStore().userinfo = {}
   const names = pairs(`?${await getSignatrueAndUserInfo({ goodsId: 5 })}`).map(([name]) => name)
   expect(names.filter(Boolean)).toEqual(['signature', 'nonce', 'timestamp', 'c_cn_goodsid'])

@@ -1,11 +1,9 @@
 import { setStorageSync } from '@/platform/storage'
 import { envConfig } from '@/config/env'
 import { useRootStore, useVipStore } from '@/store'
-import type { UserInfo } from '@/store/types'
+import type { Id, UserInfo } from '@/store/types'
 import { getSr } from '@/utils/report'
 import { push } from '@/utils/router'
-
-type Id = string | number
 
 /** Desk of the mall and its after-sale service. */
 const MALL_DESK = envConfig.VUE_APP_MALL_CHAT_ID || '110333'
@@ -24,7 +22,7 @@ export const getRandomStr = (length: number) =>
 
 const currentUser = () => useRootStore().userinfo as UserInfo & { avatarUrl?: string }
 
-/** What the chat host checks the user by. */
+/** The fields by which the chat host verifies the user. */
 async function signature() {
   const nonce = getRandomStr(16)
   const timestamp = Date.now()
@@ -44,7 +42,9 @@ const joined = (record: LinkRecord) =>
     .map(([name, value]) => `&${name}=${encodeURIComponent(value!)}`)
     .join('')
 
-/** The link is signed, so it goes to the web page in memory of the phone and never through an address or a log. */
+/**
+ * The link holds a signature, so it reaches the web page through the storage and never stands in an address or a log.
+ */
 function openChat(pluginId: Id, fields: string) {
   setStorageSync('adUrl', `${envConfig.VUE_APP_CHAT_HOST}/im_client/?web_plugin_id=${pluginId}${fields}`)
   push('/app/webbox/index')
@@ -67,7 +67,7 @@ async function linkFields({ orderId, goodsId }: Subject, memberTitle?: string) {
   return joined({ ...signed, ...user, c_cn_avatar: avatarUrl, c_cn_orderid: orderId, c_cn_goodsid: goodsId })
 }
 
-/** The part of the chat's address that tells who asks about what. */
+/** The part of the chat's address that says who asks, and about which order or goods. */
 export const getSignatrueAndUserInfo = (subject: Subject = {}) => linkFields(subject)
 
 const contactAs =
@@ -80,12 +80,12 @@ const contactAs =
 /** Opens the customer service's web chat. */
 export const toContact = contactAs()
 
-/** The help centre's way to the chat, which presents card holders as such. */
+/** `toContact` for the help centre, which tells the customer service whether the user holds a health card. */
 export const getToContact = () => ({
   toContact: contactAs(() => (useVipStore().vipCardInfo.vip_card_state ? '健康卡会员' : undefined)),
 })
 
-/** The way of the micro pages' contact widget, which brings a note of its own. */
+/** `toContact` for the contact widget of micro pages, which can add a note. */
 export async function contactWithNote(pluginId: Id, note?: string) {
   const { wechatMobile, userName, openId, userId, avatarUrl } = currentUser()
   const user = { c_name: userName, c_phone: wechatMobile, c_cn_title: note, c_cn_openid: openId }

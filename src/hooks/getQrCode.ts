@@ -5,8 +5,8 @@ import { $http, type GatewayReply } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
 
 /**
- * Address of a picture with the code that opens a page of the mini program; `parameter` reaches the page as its `scene`.
- * Without an answer the user has read why.
+ * Address of a picture with the code that opens a page of the mini program; `parameter` reaches the page as its
+ * `scene`. Answers with nothing when the service failed; a toast has said so.
  */
 export async function getQrCode(parameter: string, pagePath: string) {
   const request = { parameter, pagePath, companyCode: envConfig.VUE_APP_COMPANY_CODE }

@@ -1,3 +1,4 @@
+import type { Id } from '@/store/types'
 import { computed } from 'vue'
 import { showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
@@ -7,8 +8,6 @@ import { checkLogin } from '@/utils/login'
 import { fenText, yuanText } from '@/utils/money'
 import { getSr, report } from '@/utils/report'
 import { push } from '@/utils/router'
-
-type Id = string | number
 
 /**
  * A goods item as the feeds deliver it. Each back end has its own names for the same thing; the first one that an item
@@ -53,9 +52,9 @@ export interface GoodsItem {
   product_id?: Id
   channel_category_id?: Id
   pet_tips_id?: Id
-  /** what a page says of it over the picture, such as "预售" */
+  /** label over the picture, such as "预售"; set by pages */
   mark?: string
-  /** what a page calls its price, such as "新人价" */
+  /** label of the price, such as "新人价"; set by pages */
   priceName?: string
 }
 
@@ -71,7 +70,7 @@ export interface GoodsCardProps {
   isInsurance?: boolean
 }
 
-/** There are no parts of a fen: an amount with decimals is in yuan already. */
+/** The same field holds fen in one feed and yuan in another; only an amount in yuan has decimals. */
 const fen = (amount?: Id) => (Number.isInteger(Number(amount)) ? fenText(amount) : yuanText(amount))
 
 export function goodsPrice(item: GoodsItem, isInsurance = false): string {
@@ -129,7 +128,7 @@ export function goodsInfo(props: GoodsCardProps) {
   const memberPrice = computed(() => goodsMemberPrice(item.value, props))
   const goodsId = () => item.value.sku_id || item.value.goods_id || ''
 
-  function followTrail() {
+  function recordPageLink() {
     const step = { title: '商品详情页-底部更多推荐' }
     root.SET_PAGE_LINK({ id: 25, ...step })
     root.SET_PAGE_LINK_V2({ path: 'app/mall/page/goodsDetail', query: step })
@@ -165,7 +164,7 @@ export function goodsInfo(props: GoodsCardProps) {
       const { goods_type = '', is_virtual = '' } = item.value
       return `${goods_type}|${is_virtual}` === '0|0' || ['1', '3'].includes(String(goods_type))
     }),
-    /** the member price leads */
+    /** the member price is the main price, and the ordinary one stands beside it */
     vipStatus: computed(() =>
       props.isInsurance ? isVip.value : Number(memberPrice.value) > 0 && Number(item.value.is_member_price) > 0,
     ),
@@ -175,7 +174,7 @@ export function goodsInfo(props: GoodsCardProps) {
       const searched = currentPage()?.route.includes('app/search/index')
       if (searched) report('首页搜索结果-点击搜索结果商品', 'click')
       else if (click) report(click, 'click')
-      if (props.from === 'recommend') followTrail()
+      if (props.from === 'recommend') recordPageLink()
       push(url)
       if (Number(item.value.data_type) !== 3) track()
     },

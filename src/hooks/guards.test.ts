@@ -22,7 +22,7 @@ it('pays once however often the user taps, and again when the user wants to', as
   expect(pay.mock.calls).toEqual([[1], [3]])
 })
 
-it('takes the second tap of a double tap for the first one even when the service answers at once', async () => {
+it('ignores the second tap of a double tap even when the service answers at once', async () => {
   const exchange = vi
     .fn()
     .mockResolvedValueOnce('ok')
@@ -40,7 +40,7 @@ it('takes the second tap of a double tap for the first one even when the service
   expect(await guarded()).toBe('ok')
 })
 
-it('tells an answer that something newer was asked for, or that nobody waits any more', () => {
+it('marks an answer as outdated after a newer request, and when its component is gone', () => {
   const scope = effectScope()
   const latest = scope.run(useLatest)!
   const first = latest()

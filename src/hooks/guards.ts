@@ -1,28 +1,28 @@
 import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
 
-/** Two taps of one finger come within this time. */
+/** The second tap of a double tap comes within this time, in ms. */
 const DOUBLE_TAP = 500
 
 interface Guarded<Values extends unknown[], Result> {
   (...values: Values): Promise<Result | undefined>
-  /** a call is under way; a template that reads it follows it */
+  /** a call is under way; reactive, so that templates can read it */
   readonly busy: boolean
 }
 
 /**
- * Lets one call through at a time: what orders, pays or exchanges happens once however often the user taps. Calls that
- * come meanwhile, or right after the start of one that ended at once, do nothing and answer with nothing.
+ * Runs one call at a time, so that a double tap never orders, pays or exchanges twice. Further calls during that time,
+ * or within `pause` ms of its start, do nothing and resolve with nothing.
  */
 export function oneAtATime<Values extends unknown[], Result>(
   work: (...values: Values) => Result | Promise<Result>,
   pause = DOUBLE_TAP,
 ): Guarded<Values, Result> {
   const busy = shallowRef(false)
-  let free = 0
+  let pausedUntil = 0
   const guarded = async (...values: Values) => {
-    if (busy.value || Date.now() < free) return undefined
+    if (busy.value || Date.now() < pausedUntil) return undefined
     busy.value = true
-    free = Date.now() + pause
+    pausedUntil = Date.now() + pause
     try {
       return await work(...values)
     } finally {
@@ -33,7 +33,10 @@ export function oneAtATime<Values extends unknown[], Result>(
 }
 
 /**
- * Tells a slow answer that something newer was asked for. Take a mark before the request and ask it afterwards:
+ * Finds out whether a slow answer is outdated. Call `latest` before each request; the function that it returns then
+ * says whether no newer request has begun:
+ *
+ *     const latest = useLatest()
  *
  *     const isLatest = latest()
  *     const [, detail] = await getDetailApi(id)

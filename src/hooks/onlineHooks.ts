@@ -23,7 +23,7 @@ export function onlineHooks() {
     const type = enumConsultType.ONLINE_CONSULT
     const latest = await askFor(getLatestOrder({ consult_type: type, doctor_code }, { hideError: true }))
     if (!latest?.data) return
-    // the front door of the online hospital knows the channel, but neither a pet nor a service
+    // only the start page of the online hospital passes a channel, and it knows neither a pet nor a service
     const free = { image_price: 0, image_duration: 0, chan_id, appointment_id: '' }
     const submission =
       chan_id === undefined

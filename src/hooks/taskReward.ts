@@ -10,7 +10,7 @@ interface Badge {
   onStopScroll: () => void
 }
 
-/** Whether the reward of a daily task waits; its badge makes way while the page scrolls. */
+/** Whether the reward of a daily task can be collected. Its badge moves aside while the page scrolls. */
 export function useTaskReward(task: Task, badge: Readonly<Ref<Badge | null>>) {
   const tasks = useTaskStore()
   onShow(() => useRootStore().isLogin && askQuietly(tasks.getTaskState()))

@@ -42,7 +42,7 @@ describe('useCountdown', () => {
     expect(ended).toHaveBeenCalledTimes(1)
   })
 
-  it('says nothing of a deadline that was over, or that was taken back', async () => {
+  it('reports no end of a deadline that had passed before, or that was removed', async () => {
     const over = countTo(() => START.getTime() - 1)
     const deadline = ref<number | undefined>(START.getTime() + 5000)
     const paid = countTo(() => deadline.value)
@@ -53,7 +53,7 @@ describe('useCountdown', () => {
     expect(paid.ended).not.toHaveBeenCalled()
   })
 
-  it('waits with the end until its page shows again', async () => {
+  it('reports the end only when its page shows again', async () => {
     const page = shallowReactive<Partial<Page>>({ phase: 'covered' })
     const { ended } = countTo(() => START.getTime() + 5000, undefined, page)
     await pass(60)
@@ -101,7 +101,7 @@ describe('CountDown', () => {
     expect(shown(props).text()).toBe(text)
   })
 
-  it('tells a time that was over from the start by what it missed', async () => {
+  it('reports by how much a time was over from the start', async () => {
     const view = shown({ pay_end_time: '2024-05-01 07:00:00' })
     await pass(3)
     expect(rests(view)).toEqual([[-3600]])

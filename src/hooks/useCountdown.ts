@@ -25,8 +25,8 @@ function tick() {
 }
 
 /**
- * The present second in ms, for as long as the calling component lives. All of them read the same clock, so any number
- * of countdowns costs one timer, and they all turn at once.
+ * The present second in ms, for as long as the calling component lives. All callers share one clock, so any number of
+ * countdowns needs a single timer and changes at the same moment.
  */
 export function useClock() {
   if (!readers++) tick()
@@ -39,10 +39,11 @@ export function useClock() {
 }
 
 /**
- * Whole seconds until a deadline given in ms, 0 without one. They are worked out from the deadline, so they are right
- * again when the app was away. `ended` is called once for a deadline that passes, a second after the last one has been
- * shown: a service asked again then no longer counts. While the page is covered the call waits until it shows again.
- * Deadlines that had passed before are silent.
+ * Whole seconds until a deadline given in ms, 0 without one. They are computed from the deadline, so they are right
+ * again after the app was in the background.
+ *
+ * `ended` is called once when a deadline passes, one second late, so that the service considers it passed as well. If
+ * the page is covered, the call waits until it shows again. A deadline that had passed when it was set calls nothing.
  */
 export function useCountdown(deadline: MaybeRefOrGetter<number | undefined>, ended?: () => unknown) {
   const now = useClock()

@@ -34,7 +34,7 @@ function open(answer: object) {
   return { load, services, page, loaded }
 }
 
-it('keeps what is shown when asking again fails, and leaves telling it to the page', async () => {
+it('keeps the shown record when a reload fails, and shows no toast', async () => {
   const { load, services } = open({ code: 200, data: { name: '糯米' } })
   expect(await load()).toEqual(['ready', '糯米'])
   services.answers['/pet'] = offline

@@ -13,7 +13,7 @@ export interface Loaded<Found> {
   /** what the service sent last; it stays when asking again fails */
   answer: ShallowRef<Found | undefined>
   state: Readonly<ShallowRef<LoadState>>
-  /** why a service that works has no answer, in its own words: "订单不存在" */
+  /** the service's message when it refused, such as "订单不存在"; empty when it could not be reached */
   refusal: Readonly<ShallowRef<string>>
   /** Asks, also once more. An older answer that is still on its way is dropped. */
   load: () => Promise<void>
@@ -52,9 +52,11 @@ export function useLoad<Answer, Found>(
     const [error, reply] = await readReply(quietly(ask))
     if (!isLatest()) return
     const found = error ? undefined : read(reply)
-    if (found != null) answer.value = found
     refusal.value = error && !isAnswerLost(error) ? replyMessage(error, '') : ''
-    state.value = found != null ? 'ready' : needsSignIn(error) ? 'signedOut' : 'failed'
+    if (found != null) {
+      answer.value = found
+      state.value = 'ready'
+    } else state.value = needsSignIn(error) ? 'signedOut' : 'failed'
   }
 
   whenSignedIn(() => state.value === 'signedOut' && load())

@@ -3,8 +3,8 @@ import { onShow, usePage } from '@/platform/pageEvents'
 import { useRootStore } from '@/store/root'
 
 /**
- * What a tab page shows of the signed-in user: loaded anew each time the page comes to the front, and forgotten as soon
- * as somebody else or nobody is signed in. A page that is in front during the sign-in loads at once.
+ * Loads what a tab page shows of the signed-in user each time the page comes to the front, and forgets it as soon as
+ * the user signs out or another user signs in. A page that is in front during the sign-in loads at once.
  */
 export function useOwnData(load: () => unknown, forget: () => void) {
   const root = useRootStore()

@@ -48,7 +48,7 @@ describe('usePagedList', () => {
     expect(asked).toHaveLength(3)
   })
 
-  it('drops what an older question is answered', async () => {
+  it('drops the answer to an outdated request', async () => {
     const { answers, load } = slowService()
     const { rows, state, reload, restart, next } = usePagedList(load)
     void reload()
@@ -121,7 +121,7 @@ describe('usePagedList', () => {
     expect(orders.rows.value).toEqual([{ id: 1, text: 'page 2' }, { id: 10 }, { id: 20 }])
   })
 
-  it('reads the page of one row again and moves nothing else', async () => {
+  it('loads one row again and leaves the rest of the list alone', async () => {
     const states: Record<number, string> = { 1: '待付款', 2: '待付款', 3: '待付款' }
     const service = vi.fn(async (number: number): Promise<Answer> => {
       const shown = number === 1 ? [1, 2] : number === 2 ? [3] : []

@@ -14,7 +14,7 @@ import { whenSignedIn } from './whenSignedIn'
  */
 export type ListState = 'loading' | 'more' | 'end' | 'empty' | 'failed' | 'signedOut'
 
-/** One page of rows with what the service tells about the rest; the first of these that is there decides. */
+/** One page of rows, and what the service says about further pages. The first of these fields that it sends decides. */
 export interface ListPage<Row> {
   rows: Row[] | null | undefined
   /** a further page follows */
@@ -34,9 +34,9 @@ interface ListReply<Row> {
 interface Options<Row> {
   /** number of the first page, 1 by default */
   first?: number
-  /** rows of a full page: a shorter one is the last. Without it, and without a word of the service, an empty one is. */
+  /** rows of a full page: a shorter page is the last one. Without `size` the list ends with an empty page. */
   size?: number
-  /** what tells a row from others: a row that comes again takes the place of the one shown */
+  /** identifies a row: one that the service sends again replaces the one shown */
   key?: (row: Row) => unknown
 }
 
@@ -52,8 +52,8 @@ export interface PagedList<Row> {
   next: () => Promise<void>
   retry: () => Promise<void>
   /**
-   * Reads the page of one row again, named by its key: what was done to it on its own page shows, and nothing else
-   * moves. A row that the service no longer lists goes.
+   * Loads the rows around the one with this key again, to show what the user changed on the row's own page; the list
+   * keeps its length. If the service no longer lists the row, it is removed.
    */
   renew: (key: unknown) => Promise<void>
 }
@@ -97,14 +97,13 @@ export function usePagedList<Row>(
   const latest = useLatest()
   const screen = hasInjectionContext() ? inject(PAGE, undefined) : undefined
 
-  /** the page that comes next */
-  let number = first
+  let nextPage = first
   let busy = false
   let filled = 0
   /** the page on which each row came */
   const places = new Map<unknown, number>()
-  /** counts how often the list began anew */
-  let start = 0
+  /** counts how often the list was loaded from its first page */
+  let loads = 0
 
   const ask = (page: number) => readReply(quietly(async () => load(page)))
 
@@ -116,21 +115,23 @@ export function usePagedList<Row>(
     if (!isLatest()) return
     busy = false
     if (reason) {
-      number = page
+      nextPage = page
       state.value = needsSignIn(reason) ? 'signedOut' : 'failed'
       return
     }
     const found = read(answer as never)
     const fresh = found.rows ?? []
     if (page === first) {
-      start++
+      loads++
       places.clear()
       rows.value = fresh
     } else rows.value = merge(rows.value, fresh, key)
     if (key) for (const row of fresh) places.set(key(row), page)
-    number = page + 1
-    state.value = hasMore(found, fresh.length, page) ? 'more' : rows.value.length ? 'end' : 'empty'
-    if (state.value === 'more') void fill()
+    nextPage = page + 1
+    if (hasMore(found, fresh.length, page)) {
+      state.value = 'more'
+      void fill()
+    } else state.value = rows.value.length ? 'end' : 'empty'
   }
 
   function hasMore({ more, total, pages }: ListPage<Row>, count: number, page: number) {
@@ -160,14 +161,14 @@ export function usePagedList<Row>(
     return reload()
   }
   async function next() {
-    if (!busy && state.value !== 'end' && state.value !== 'empty') await fetch(number)
+    if (!busy && state.value !== 'end' && state.value !== 'empty') await fetch(nextPage)
   }
   async function renew(wanted: unknown) {
     const page = places.get(wanted)
     if (!key || page === undefined) return
-    const before = start
+    const before = loads
     const [reason, answer] = await ask(page)
-    if (reason || start !== before) return
+    if (reason || loads !== before) return
     const fresh = new Map((read(answer as never).rows ?? []).map(row => [key(row), row]))
     rows.value = rows.value
       .filter(row => key(row) !== wanted || fresh.has(wanted))

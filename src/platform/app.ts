@@ -23,25 +23,27 @@ interface AppHandlers {
 let inFront = true
 let covered = false
 let visible = true
-let tell = (now: boolean) => foreground(now)
+let notify = (now: boolean) => foreground(now)
 
-function turn() {
+function updateVisibility() {
   const now = inFront && !covered
   if (now === visible) return
   visible = now
-  tell(now)
+  notify(now)
 }
 
-/** A layer that stands for another app opens or closes: for app and pages the user goes there and comes back. */
+/**
+ * Called when a layer that stands for another app opens or closes: the app then acts as if the user left and returned.
+ */
 export function coverApp(now: boolean) {
   covered = now
-  turn()
+  updateVisibility()
 }
 
 /** A link from outside names a page of the app: "tavro://app/mall/page/goodsDetail?goods_id=1". */
 const addressOf = (link: string) => link.replace(/^[a-z][\w+.-]*:\/*/i, '#/')
 
-/** Opens the first page and tells the app root when the app starts, comes to the front and leaves it. */
+/** Opens the first page, and calls the handlers when the app starts, comes to the front and leaves it. */
 export async function startApp({ launch, show, hide }: AppHandlers) {
   const isPhone = Capacitor.isNativePlatform()
   const launchLink = isPhone ? (await Phone.getLaunchUrl().catch(() => undefined))?.url : undefined
@@ -51,30 +53,30 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
   launch(entry)
   show(entry)
 
-  tell = now => {
+  notify = now => {
     if (now) show({ ...entry, path: currentPage()?.route ?? entry.path, query: {} })
     else hide()
     foreground(now)
   }
-  const come = (now: boolean) => {
+  const setInFront = (now: boolean) => {
     inFront = now
-    turn()
+    updateVisibility()
   }
   if (!isPhone) {
-    // rows and pages that a finger swipes and pulls follow the mouse where there is no finger
+    // where there is no touch screen, the mouse swipes rows and pulls pages
     if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
-    document.addEventListener('visibilitychange', () => come(document.visibilityState === 'visible'))
+    document.addEventListener('visibilitychange', () => setInFront(document.visibilityState === 'visible'))
     return
   }
   void colourStatusBar()
   window.addEventListener('resize', showField)
-  await Phone.addListener('appStateChange', ({ isActive }) => come(isActive))
+  await Phone.addListener('appStateChange', ({ isActive }) => setInFront(isActive))
   await Phone.addListener('backButton', () => {
     if (!pressBack()) void exitApp()
   })
   let isLaunch = Boolean(launchLink)
   await Phone.addListener('appUrlOpen', ({ url }) => {
-    // the phone tells the link that started the app once more
+    // the phone reports the link that started the app a second time
     if (isLaunch && url === launchLink) return void (isLaunch = false)
     const { route, query } = readBar(addressOf(url))
     show({ ...entry, path: route, query })
@@ -82,15 +84,15 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
   })
 }
 
-/** The keyboard has taken a part of the screen: what is typed in moves to the middle of the rest, clear of all bars. */
+/** When the keyboard has opened, the focused field moves to the middle of the remaining screen, clear of all bars. */
 function showField() {
   const field = document.activeElement
   if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'center' })
 }
 
 /**
- * The text of the status bar is dark, and white for the pages with a dark head. On an iPhone the bar lies over the page;
- * on Android it has a ground of its own, since pages that reach under it would not make room for the keyboard.
+ * The text of the status bar is dark, and white for the pages with a dark head. On an iPhone the bar lies over the
+ * page; on Android it has its own background, since pages that reach under it would not make room for the keyboard.
  */
 async function colourStatusBar() {
   const { StatusBar, Style } = await import('@capacitor/status-bar')

@@ -65,7 +65,7 @@ export interface Poster {
 
 type Brush = CanvasRenderingContext2D
 
-/** One picture that does not come must not cost the user the whole poster. */
+/** A poster is drawn without the pictures that cannot be loaded. */
 async function pictureOf(node: PosterNode) {
   if (node.type !== 'picture' || !node.src) return undefined
   try {

@@ -1,10 +1,10 @@
 import { Capacitor, registerPlugin } from '@capacitor/core'
 
 /*
- * The chat app on the same phone: it shares cards, opens mini programs, takes payments and signs users in. A phone build
+ * WeChat on the same phone: it shares cards, opens mini programs, takes payments and signs users in. A phone build
  * reaches it through a plug-in named "ChatApp" with the calls of `ChatAppPlugin`: a class with `@CapacitorPlugin(name =
  * "ChatApp")` that `MainActivity` hands to `registerPlugin` (Android), a `CAPBridgedPlugin` with that `jsName` that the
- * bridge's view controller registers (iOS). Without it, or without the chat app, these services are not on offer.
+ * bridge's view controller registers (iOS). Without it, or without WeChat, these services are not on offer.
  */
 
 export interface MiniProgram {
@@ -21,7 +21,7 @@ export interface SharedCard {
   title: string
   imageUrl: string
   miniProgram: MiniProgram
-  /** for friends whose chat app cannot open it */
+  /** for friends whose WeChat cannot open it */
   webUrl: string
 }
 
@@ -32,7 +32,7 @@ export interface PaymentOrder {
   package: string
   signType: string
   paySign: string
-  /** set for an order that the chat app shows with its goods */
+  /** set for an order that WeChat shows with its goods */
   orderInfo?: unknown
 }
 

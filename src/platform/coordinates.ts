@@ -14,7 +14,7 @@ const mainland: Box[] = [
   [20.41, 97.02, 29.53, 124.37],
   [17.87, 107.97, 20.42, 111.75],
 ]
-/** Parts of the boxes above that belong to the neighbours. */
+/** Parts of the boxes above that lie in other countries. */
 const abroad: Box[] = [
   [21.78, 119.92, 25.4, 122.5],
   [20.09, 101.86, 22.29, 106.67],

@@ -97,7 +97,7 @@ export function getSystemInfo(): SystemInfo {
   }
 }
 
-/** The system information with the phone's own word on maker and model. */
+/** The system information, with maker and model as the phone itself names them. */
 export async function readSystemInfo() {
   if (Capacitor.isNativePlatform() && !maker) {
     const { Device } = await import('@capacitor/device')
@@ -177,12 +177,12 @@ export async function openAddress(url: string): Promise<boolean> {
     const [, answer] = await decoratePromise(AppLauncher.openUrl({ url }))
     return answer?.completed ?? false
   }
-  const web = /^https?:/i.test(url)
-  const pay = web || /^alipays?:/i.test(url)
-  const bill = pay && (await readBill(url))
-  if (bill || (pay && !web && sandboxed()))
+  const isWeb = /^https?:/i.test(url)
+  const isAlipay = /^alipays?:/i.test(url)
+  const bill = isWeb || isAlipay ? await readBill(url) : undefined
+  if (bill || (isAlipay && sandboxed()))
     await openLayer(() => import('./standIns/OtherApp.vue'), { name: '支付宝', path: url, bill }, { otherApp: true })
-  else if (web) await openWindow(url)
+  else if (isWeb) await openWindow(url)
   else window.location.assign(url)
   return true
 }

@@ -2,7 +2,7 @@ import { getCurrentInstance, onUnmounted } from 'vue'
 import { scrollBox } from './pageControls'
 import { currentPage } from './pages'
 
-/* Where things are on the page on top. Covered pages may hold the same ids: a selector never finds theirs. */
+/* Positions of elements on the page on top. A selector finds nothing on covered pages, which may hold the same ids. */
 
 export type Target = string | Element
 
@@ -37,15 +37,6 @@ export function measure(target: Target): Rect | undefined {
   return element && rectOf(element)
 }
 
-/** Rectangles of all elements that a selector finds. */
-export const measureAll = (selector: string) => findAll(selector).map(rectOf)
-
-/** How far a scroll area is scrolled, in px; without one the page itself. */
-export function scrollOffset(target?: Target) {
-  const box = target === undefined ? currentPage()?.scroller : findAll(target)[0]
-  return { scrollTop: box?.scrollTop ?? 0, scrollLeft: box?.scrollLeft ?? 0 }
-}
-
 function scrollAreaOf(element: Element) {
   let box = element.parentElement
   while (box && !/auto|scroll/.test(getComputedStyle(box).overflow)) box = box.parentElement
@@ -61,7 +52,9 @@ export interface IntoView {
   duration?: number
 }
 
-/** Moves the scroll area around an element so that the element shows. The page itself moves only when it is that area. */
+/**
+ * Moves the scroll area around an element so that the element shows. The page itself moves only when it is that area.
+ */
 export function scrollIntoView(target: Target, { align = 'start', offset = 0, duration = 300 }: IntoView = {}) {
   const [element] = findAll(target)
   const box = element && scrollAreaOf(element)
@@ -75,8 +68,8 @@ export function scrollIntoView(target: Target, { align = 'start', offset = 0, du
 }
 
 /**
- * Calls back each time one of the elements comes into view. `bottom` widens the view downwards by so many px. Ends with
- * the component that asked, or with the function that it answers with.
+ * Calls back each time one of the elements comes into view. `bottom` widens the view downwards by so many px. Stops
+ * when the calling component is unmounted or the returned function is called.
  */
 export function observeVisible(target: Target, callback: (element: Element) => void, { bottom = 0 } = {}) {
   const elements = findAll(target)

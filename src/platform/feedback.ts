@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { takeBackKey } from './pages'
 
-/* Toast, loading indicator, dialog and action sheet: four things that know nothing of one another. */
+/* Toast, loading indicator, dialog and action sheet. Showing or hiding one leaves the others as they are. */
 
 export interface ToastOptions {
   icon?: 'none' | 'success' | 'error'
@@ -53,7 +53,7 @@ export function hideToast() {
   feedback.toast = undefined
 }
 
-/** There is one loading indicator for the whole app; it is not counted. */
+/** There is one loading indicator for the whole app: one `hideLoading` closes it, however often it was shown. */
 export function showLoading(text = '', mask = true) {
   feedback.loading = { text, mask }
 }
@@ -63,7 +63,7 @@ export function hideLoading() {
 
 let lastId = 0
 
-/** Asks the user. Dialogs asked for while one is open come after it. */
+/** Asks the user. A dialog that is asked for while another one is open shows after it. */
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   return new Promise(resolve => {
     const id = ++lastId
@@ -79,7 +79,7 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   })
 }
 
-/** Closes open dialogs without an answer; pages that leave do this by themselves. */
+/** Closes open dialogs without an answer. This also happens when the user leaves the page that opened them. */
 export function dismissModals() {
   for (const modal of [...feedback.modals]) modal.answer('dismiss')
   feedback.sheet?.choose(-1)

@@ -46,7 +46,7 @@ export const mirror = {
       window.history.replaceState({ depth }, '', address)
     })
   },
-  /** Lets the user go back to entries that no page in memory belongs to; `otherwise` runs where there are none. */
+  /** Goes back to entries from before a reload, whose pages open anew; `otherwise` runs when there are none. */
   reopen(count: number, otherwise: () => void) {
     enqueue(() => (count <= depth ? window.history.go(-count) : otherwise()))
   },

@@ -18,7 +18,7 @@ const failure = (reason: string): LocationFailure => ({ errMsg: `getLocation:fai
 const REFUSED = failure('auth deny')
 
 const refusals = ['getLocation:fail:auth denied', 'getLocation:fail auth deny', 'getLocation:fail:auth canceled']
-/** Whether the user did not want to be located, in contrast to a phone that could not. */
+/** Whether the user refused to be located, in contrast to a phone that failed to locate itself. */
 export const isLocationRefusal = (error: unknown) =>
   refusals.includes((error as Partial<LocationFailure> | undefined)?.errMsg ?? '')
 
@@ -44,7 +44,9 @@ function browserPosition() {
 
 /** Codes of the phone's location service. */
 const phoneRefusals = ['OS-PLUG-GLOC-0003', 'OS-PLUG-GLOC-0008']
-/** The phone lacks the service that the plug-in uses, as most phones in China do; the web view has its own way. */
+/**
+ * The phone lacks the service that the plug-in uses, as most phones in China do; the web view can locate without it.
+ */
 const withoutService = ['OS-PLUG-GLOC-0014', 'OS-PLUG-GLOC-0015', 'OS-PLUG-GLOC-0016']
 
 async function phonePosition() {
@@ -81,7 +83,7 @@ export async function getLocation(): Promise<DevicePosition> {
   return toMapCoordinates(await (Capacitor.isNativePlatform() ? phonePosition() : browserPosition()))
 }
 
-/** Whether the phone's location service is switched on, whatever this app may do. */
+/** Whether the phone's location service is switched on, with or without a permission for this app. */
 export async function isLocationServiceOn() {
   if (!Capacitor.isNativePlatform()) return 'geolocation' in navigator
   const { Geolocation } = await import('@capacitor/geolocation')

@@ -1,8 +1,8 @@
-/** How long a finger rests before it counts, in ms, and how far it may tremble meanwhile, in px. */
-const REST = 500
-const TREMBLE = 10
+/** How long a press lasts before it counts as long, in ms, and how far the finger may move meanwhile, in px. */
+const DURATION = 500
+const TOLERANCE = 10
 
-/** The tap that ends a rest counts for nothing, wherever it lands: what the rest has opened may lie under the finger. */
+/** Ignores the click that follows when the finger lifts: it would hit what the long press has just opened. */
 function swallowTap() {
   const over = new AbortController()
   const options = { capture: true, signal: over.signal }
@@ -12,7 +12,7 @@ function swallowTap() {
   window.addEventListener('pointercancel', lifted, options)
 }
 
-/** Handlers for `v-on` that call back when a finger rests on the element. */
+/** Handlers for `v-on` that call back after a long press on the element. */
 export function longPress(callback: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let start = { x: 0, y: 0 }
@@ -25,10 +25,10 @@ export function longPress(callback: () => void) {
       timer = setTimeout(() => {
         swallowTap()
         callback()
-      }, REST)
+      }, DURATION)
     },
     pointermove({ clientX, clientY }: PointerEvent) {
-      if (Math.hypot(clientX - start.x, clientY - start.y) > TREMBLE) end()
+      if (Math.hypot(clientX - start.x, clientY - start.y) > TOLERANCE) end()
     },
     pointerup: end,
     pointercancel: end,

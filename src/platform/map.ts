@@ -133,12 +133,12 @@ function read<T>(field: 'result' | 'data', ...request: Parameters<typeof ask>): 
   )
 }
 
-const nowhere = <T>() => decoratePromise(Promise.reject<T>(failure('无效的经纬度')))
+const invalidPoint = <T>() => decoratePromise(Promise.reject<T>(failure('无效的经纬度')))
 
 /** The address of a point, with `places` also what lies around it. */
 export function reverseGeocode(point: PointLike, { places = false } = {}) {
   const location = pointText(point)
-  if (!location) return nowhere<LocatedPlace>()
+  if (!location) return invalidPoint<LocatedPlace>()
   return read<LocatedPlace>('result', 'geocoder/v1/', { location, get_poi: places ? 1 : 0 })
 }
 
@@ -149,10 +149,12 @@ export const geocode = (address: string, region = address) =>
 /** Places around a point that fit a word. */
 export function searchPlaces({ keyword, location }: { keyword: string; location: PointLike }) {
   const point = pointText(location)
-  return point ? read<NearbyPlace[]>('data', 'place/v1/search', { keyword, location: point }) : nowhere<NearbyPlace[]>()
+  return point
+    ? read<NearbyPlace[]>('data', 'place/v1/search', { keyword, location: point })
+    : invalidPoint<NearbyPlace[]>()
 }
 
-/** What a half-written word may become, within a city. */
+/** Suggestions for a half-typed word, within a city. */
 export const suggestPlaces = (words: { keyword: string; region: string; location?: PointLike; policy?: number }) =>
   read<SuggestedPlace[]>('data', 'place/v1/suggestion', {
     policy: 2,

@@ -99,7 +99,7 @@ async function saveOnPhone(file: Blob, name: string) {
     await Filesystem.writeFile({ path, data, directory: Directory.ExternalStorage, recursive: true })
     return
   }
-  // Only the share sheet brings a picture into this phone's album.
+  // On an iPhone only the share sheet can save a picture to the album.
   const { uri } = await Filesystem.writeFile({ path: name, data, directory: Directory.Cache })
   const { Share } = await import('@capacitor/share')
   await Share.share({ files: [uri] })
@@ -129,7 +129,8 @@ export async function saveImageToAlbum(src: string) {
     else saveInBrowser(file, name)
   } catch (error) {
     const reason = failureText(error)
-    throw fail(call, /denied|permission/i.test(reason) ? 'auth deny' : /cancel/i.test(reason) ? 'cancel' : reason)
+    if (/denied|permission/i.test(reason)) throw fail(call, 'auth deny')
+    throw fail(call, /cancel/i.test(reason) ? 'cancel' : reason)
   }
 }
 

@@ -6,8 +6,8 @@ import { openLayer } from './standIns/layers'
 export type { MiniProgram } from './chatApp'
 
 /**
- * Opens a mini program in the chat app; nothing happens on a phone without it. `name` tells the user of a browser what
- * would open. Ends when the user has gone there; in a browser when they are back.
+ * Opens a mini program in WeChat; nothing happens on a phone without it. `name` tells the user of a browser what
+ * would open. Resolves when the mini program has opened; in a browser when the user is back.
  */
 export async function launchMiniProgram(program: MiniProgram & { name?: string }): Promise<void> {
   const { name = '微信小程序', ...target } = program

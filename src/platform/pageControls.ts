@@ -2,11 +2,9 @@ import { reactive } from 'vue'
 import { currentPage, type Page, raise } from './pages'
 import type { ShareCard } from './pageEvents'
 
-/** Which parts of the tab bar show. */
-export const tabBar = reactive({ visible: true, hidden: new Set<number>() })
+/** The tabs that do not show in the tab bar, by index. */
+export const tabBar = reactive({ hidden: new Set<number>() })
 
-export const hideTabBar = () => void (tabBar.visible = false)
-export const showTabBar = () => void (tabBar.visible = true)
 export const hideTabBarItem = (index: number) => void tabBar.hidden.add(index)
 export const showTabBarItem = (index: number) => void tabBar.hidden.delete(index)
 
@@ -76,7 +74,7 @@ export function scrollBox(box: Element, { top, left, duration }: { top?: number;
   requestAnimationFrame(step)
 }
 
-/** The card with which the page on top wants to be shared. */
+/** The card that stands for a shared page; by default for the page on top. */
 export async function shareCardOf(page: Page | undefined = currentPage()): Promise<ShareCard> {
   if (!page) return {}
   const cards = await Promise.all(raise(page, 'share') as Promise<ShareCard | undefined>[])

@@ -24,7 +24,7 @@ function listen(event: PageEvent, listener: PageListener) {
  * hide and show in turn; unload at the end. Returning to a page raises show only.
  */
 
-/** Once, before the page stands. A component that joins a loaded page is called at once. */
+/** Once, before the page is mounted. In a component that is created later, the listener is called at once. */
 export function onLoad(listener: (query: PageQuery) => unknown) {
   const page = usePage()
   if (page.loaded) listener(page.query)
@@ -33,7 +33,7 @@ export function onLoad(listener: (query: PageQuery) => unknown) {
 
 /** Each time the page comes to the front, also with the whole app. */
 export const onShow = (listener: () => unknown) => listen('show', listener)
-/** Once, when the page stands and its elements can be measured. */
+/** Once, when the page is mounted and its elements can be measured. */
 export const onReady = (listener: () => unknown) => listen('ready', listener)
 export const onHide = (listener: () => unknown) => listen('hide', listener)
 export const onUnload = (listener: () => unknown) => listen('unload', listener)

@@ -2,7 +2,7 @@ import { type Component, markRaw, shallowReactive, shallowRef, type VNode } from
 import type { RouteRecord } from '../config/routes'
 import { tabs } from '../config/tabs'
 import { mirror, watchHistory } from './history'
-import { restPages, wakePage } from './rest'
+import { pausePages, resumePage } from './pausePages'
 
 /** Query values of a page: exactly the texts that the caller wrote. */
 export type PageQuery = Record<string, string | undefined>
@@ -26,7 +26,7 @@ export interface Page {
   /** its route without a leading slash */
   readonly route: string
   readonly query: PageQuery
-  /** what the opening page handed over in memory; gone after a reload */
+  /** what the opening page handed over in memory; lost after a reload */
   readonly carry: Record<string, unknown>
   /** empty until the page table is there */
   record: RouteRecord
@@ -140,7 +140,7 @@ export function readBar(hash: string) {
 }
 
 const tabOf = (route: string) => tabs.findIndex(({ path }) => path === route)
-/** Until the page table is there, every route may be one: the page itself finds out. */
+/** Until the page table has loaded, every route counts as known; `findPage` then drops a page that does not exist. */
 const knows = (route: string) => tabOf(route) >= 0 || !table || Object.hasOwn(table.routes, route)
 
 /** The route that a path means: from the root, or else from the folder of the page on top. */
@@ -205,8 +205,8 @@ async function findPage(page: Page) {
 }
 
 /**
- * Tries once more to load the code of a page. Where the server answers and still has no such file, it has a newer app:
- * that one starts on this page.
+ * Tries once more to load the code of a page. If that fails although the server answers, the server has a newer version
+ * of the app with other files: a reload starts it on the same page.
  */
 export async function retryPage(page: Page) {
   await loadComponent(page)
@@ -246,7 +246,7 @@ function createPage(route: string, query: PageQuery = {}, carry: Record<string, 
   return page
 }
 
-/** Called by the page's frame once everything in it stands. */
+/** Called by the page's frame once the page is mounted. */
 export function pageMounted(page: Page, view: VNode) {
   page.view = markRaw(view)
   const onTop = page === top.value && !hidden
@@ -267,7 +267,7 @@ function cover(page: Page | undefined) {
 }
 
 function uncover(page: Page) {
-  wakePage(page)
+  resumePage(page)
   if (page.phase !== 'covered') return
   page.phase = 'shown'
   raise(page, 'show')
@@ -279,7 +279,7 @@ function settle() {
   if (top.value !== next) {
     cover(top.value)
     top.value = next
-    restPages(
+    pausePages(
       livePages().filter(page => page !== next),
       next,
     )
@@ -288,7 +288,7 @@ function settle() {
   showTitle(next)
 }
 
-/** The app came to the front or left it: the page on top hears it too. */
+/** Called when the app comes to the front or leaves it, which shows or hides the page on top. */
 export function foreground(visible: boolean) {
   hidden = !visible
   if (!top.value) return
@@ -380,8 +380,9 @@ function showTab(route: string) {
 }
 
 /**
- * Closes pages from the top; any count below 1 means 1. A tab as the first page stays. Any other has pages below it only
- * in the browser's history, after a reload: they open anew. Without those it is no dead end either, but leads home.
+ * Closes pages from the top; any count below 1 means 1. A tab at the bottom of the stack stays. Another first page was
+ * opened by a reload or a link: earlier pages then open anew from the browser's history, and without any the home tab
+ * opens.
  */
 export function navigateBack(delta = 1) {
   const count = Math.max(1, Math.trunc(delta) || 1)
@@ -423,25 +424,25 @@ function closePage(page: Page) {
 
 const backGuards: (() => void)[] = []
 /**
- * The browser's back key on the first page would leave the app. While a sheet is open there, one more entry stands in
- * the history for the key to take.
+ * On the first page, the browser's back key would leave the app. While a sheet is open there, the history holds a spare
+ * entry, so that the key closes the sheet instead.
  */
-let cushioned = false
+let hasSpareEntry = false
 
-function cushion() {
-  cushioned = backGuards.length > 0 && stack.length === 1
-  if (cushioned) mirror.push(barAddress(stack[0]!))
+function addSpareEntry() {
+  hasSpareEntry = backGuards.length > 0 && stack.length === 1
+  if (hasSpareEntry) mirror.push(barAddress(stack[0]!))
 }
 
 /** An open sheet or dialog takes the back key for itself until the returned function is called. */
 export function takeBackKey(close: () => void) {
   backGuards.push(close)
-  if (!cushioned) cushion()
+  if (!hasSpareEntry) addSpareEntry()
   return () => {
     const index = backGuards.lastIndexOf(close)
     if (index >= 0) backGuards.splice(index, 1)
-    if (!cushioned || backGuards.length) return
-    cushioned = false
+    if (!hasSpareEntry || backGuards.length) return
+    hasSpareEntry = false
     mirror.back(1, barAddress(stack.at(-1)!))
   }
 }
@@ -459,7 +460,7 @@ export function pressBack() {
 export function startPages() {
   const { route, query } = readBar(window.location.hash)
   const page = knows(route) ? createPage(route, query) : createPage(tabs[0]!.path)
-  // the first tap must not wait for it
+  // loaded now, so that the user's first tap need not wait for it
   loadTable().catch(() => {})
   if (page.tab !== undefined) tabPages[page.tab] = page
   stack.push(page)
@@ -467,11 +468,11 @@ export function startPages() {
   watchHistory({
     back(count, address) {
       if (backGuards.length) {
-        const taken = cushioned
-        cushioned = false
+        const wasSpareEntry = hasSpareEntry
+        hasSpareEntry = false
         pressBack()
-        if (taken) cushion()
-        return taken
+        if (wasSpareEntry) addSpareEntry()
+        return wasSpareEntry
       }
       const below = stack.at(-1 - count)
       if (below && isAt(below, address)) closeFromTop(count)
@@ -479,7 +480,7 @@ export function startPages() {
       return true
     },
     open(address) {
-      if (standsAlone(address)) return
+      if (isOnlyPage(address)) return
       const { route, query } = readBar(address)
       if (tabOf(route) >= 0 || !knows(route)) return showTab(knows(route) ? route : tabs[0]!.path)
       stack.push(createPage(route, query))
@@ -491,12 +492,12 @@ export function startPages() {
 }
 
 const isAt = (page: Page, address: string) => barAddress(page) === barAddress(readBar(address))
-/** The entry that an open sheet has put into the history leads to the page that is there already. */
-const standsAlone = (address: string) => stack.length === 1 && isAt(stack[0]!, address)
+/** Whether an address is that of the only open page, as the spare entry's is. */
+const isOnlyPage = (address: string) => stack.length === 1 && isAt(stack[0]!, address)
 
-/** The user went back to a page that a reload has forgotten: it is opened anew. */
+/** Opens a page anew when the user has gone back to an entry from before a reload. */
 function replaceAll(address: string) {
-  if (standsAlone(address)) return
+  if (isOnlyPage(address)) return
   const { route, query } = readBar(address)
   const index = tabOf(route)
   const page = index < 0 ? createPage(route, query) : (tabPages[index] ??= createPage(route))
@@ -516,15 +517,15 @@ const OWN_LOADING = 2000
 let preparing: Promise<unknown> = Promise.resolve()
 
 /**
- * Loads the code of pages while the phone has nothing else to do, so that tapping them waits for no network. What fails
- * is loaded when it is asked for.
+ * Loads the code of pages while the phone is idle, so that they open without waiting for the network. Code that fails
+ * to load here is loaded when the user opens the page.
  */
 export function preparePages(from: Page, routes: readonly string[]) {
-  // unbundled, a page is dozens of files
+  // the development server would send dozens of files for each page
   if (import.meta.env.DEV) return
   const load = async (route: string) => {
     await idle()
-    // the user has gone on: what is likely next is another page's matter
+    // the user has gone on to another page, which prepares pages of its own
     if (from !== top.value) return
     await (tabs[tabOf(route)]?.load ?? (await loadTable()).pageLoader(route))?.()
   }

@@ -14,7 +14,7 @@ export interface PaymentOutcome {
 const failed = (reason: string): ResultPair<PaymentOutcome> => [{ errMsg: `requestPayment:fail ${reason}` }, undefined]
 
 /**
- * Lets the user pay an order in the chat app ("wxpay"). A payment that the user breaks off is a failure like any other;
+ * Lets the user pay an order in WeChat ("wxpay"). A payment that the user breaks off is a failure like any other;
  * whether money has moved, only the payment service knows for certain.
  */
 export async function requestPayment(order: PaymentOrder): Promise<ResultPair<PaymentOutcome>> {

@@ -21,14 +21,14 @@ async function phonePermission(scope: string, ask = false) {
     const kind = scope === 'scope.camera' ? 'camera' : 'photos'
     return stateOf((await (ask ? Camera.requestPermissions({ permissions: [kind] }) : Camera.checkPermissions()))[kind])
   } catch {
-    // the phone's location service is off: nobody has refused anything
+    // the phone's location service is off, which is not a refusal
     return undefined
   }
 }
 
 export async function getSetting(): Promise<{ authSetting: AuthSetting }> {
   if (sandboxed()) return { authSetting: heldPermissions() }
-  // a browser asks by itself before it uses the camera, and needs no leave to save a file
+  // a browser asks by itself before it uses the camera, and saves files without a permission
   if (!Capacitor.isNativePlatform()) return { authSetting: { 'scope.userLocation': await browserPermission() } }
   const states = await Promise.all(scopes.map(async scope => [scope, await phonePermission(scope)]))
   return { authSetting: Object.fromEntries(states) }

@@ -29,12 +29,12 @@ export async function getUserProfile(request: {
   return [undefined, { errMsg: 'getUserProfile:ok', userInfo: profile }]
 }
 
-/** What the chat app says about the user's phone number, to be read by the sign-in service. */
+/** What WeChat says about the user's phone number, to be read by the sign-in service. */
 export interface PhoneNumberEvent {
   detail: { errMsg: string; encryptedData?: string; iv?: string; code?: string }
 }
 
-/** Only the chat app hands over a number that it has verified; outside of it the answer is a refusal. */
+/** Only WeChat hands over a number that it has verified; outside of it the answer is a refusal. */
 export async function askPhoneNumber(): Promise<PhoneNumberEvent> {
   const allowed =
     sandboxed() &&
@@ -47,7 +47,7 @@ export async function askPhoneNumber(): Promise<PhoneNumberEvent> {
   return { detail: { errMsg: 'getPhoneNumber:ok', encryptedData: 'sandbox', iv: 'sandbox', code: 'sandbox' } }
 }
 
-/** A code with which the sign-in service recognises the user of the chat app. */
+/** A code with which the sign-in service recognises the user of WeChat. */
 export async function getLoginCode(): Promise<ResultPair<{ code: string }>> {
   if (sandboxed()) return [undefined, { code: 'sandbox' }]
   if (Capacitor.isNativePlatform() && (await hasChatApp())) return decoratePromise(ChatApp.login())

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
 
-/** How often a lost connection has come back: what failed meanwhile is worth another try. */
+/** Counts how often a lost connection has come back. A watcher can then repeat what failed meanwhile. */
 export const reconnections = shallowRef(0)
 window.addEventListener('online', () => reconnections.value++)

@@ -13,7 +13,7 @@ export interface ShareService {
 
 /** The services that the app can share with; "weixin" also opens mini programs. */
 export async function listShareServices(): Promise<ShareService[]> {
-  // a browser has a layer in its place
+  // in a browser, a sheet of the app takes WeChat's place
   const present = !Capacitor.isNativePlatform() || (await hasChatApp())
   return present ? [{ id: 'weixin', description: '微信' }] : []
 }

@@ -1,7 +1,7 @@
 import { extensionOf, fileName, keepFile } from './tempFiles'
 
 /** How long a transfer may take, in ms. */
-const PATIENCE = 60_000
+const TIMEOUT = 60_000
 
 /** What a failed call of the phone rejects with. */
 export interface PhoneFailure {
@@ -12,16 +12,16 @@ const describe = (error: unknown) => (error as Error | undefined)?.message || 'n
 
 /** Runs one exchange, reading the answer included, within the time allowed for it. */
 async function exchange<T>(name: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
-  const patience = new AbortController()
+  const controller = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   const timeout = new Promise<never>((_, reject) => {
     timer = setTimeout(() => {
       reject(new Error('timeout'))
-      patience.abort()
-    }, PATIENCE)
+      controller.abort()
+    }, TIMEOUT)
   })
   try {
-    return await Promise.race([work(patience.signal), timeout])
+    return await Promise.race([work(controller.signal), timeout])
   } catch (error) {
     throw { errMsg: `${name}:fail ${describe(error)}` } satisfies PhoneFailure
   } finally {

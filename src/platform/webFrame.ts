@@ -8,22 +8,22 @@ export interface WebFrame {
   isPublic: boolean
 }
 
-const ALONE = 'allow-scripts allow-forms allow-modals'
-/** It lives as in any browser, with its own cookies and windows, but can neither leave its frame nor steer the app. */
-const FOREIGN = `${ALONE} allow-same-origin allow-popups allow-popups-to-escape-sandbox allow-downloads`
+const ISOLATED = 'allow-scripts allow-forms allow-modals'
+/** A public page works as in any browser, with its own cookies and windows, but cannot navigate or script the app. */
+const PUBLIC = `${ISOLATED} allow-same-origin allow-popups allow-popups-to-escape-sandbox allow-downloads`
 
 /**
- * How a web page of others shows inside the app; nothing for an address that must not: only http and https lead to web
- * pages, and a page of the app's own origin would have all that the app has.
+ * How an external web page shows inside the app; nothing for an address that must not open there: only http and https
+ * lead to web pages, and a page of the app's own origin could read all data of the app.
  */
 export function webFrame(address: string): WebFrame | undefined {
-  // a site that the build has no host for: the sandbox draws its pages, cut off from the app
+  // a build without settings has no host for the site: the sandbox draws its pages, isolated from the app
   if (/^\/(?!\/)/.test(address) && sandboxed())
-    return { src: `/sandbox/web-page?address=${encodeURIComponent(address)}`, rights: ALONE, isPublic: false }
+    return { src: `/sandbox/web-page?address=${encodeURIComponent(address)}`, rights: ISOLATED, isPublic: false }
   try {
     const { protocol, origin, href } = new URL(address)
     const isForeign = /^https?:$/.test(protocol) && origin !== window.location.origin
-    return isForeign ? { src: href, rights: FOREIGN, isPublic: true } : undefined
+    return isForeign ? { src: href, rights: PUBLIC, isPublic: true } : undefined
   } catch {
     return undefined
   }

@@ -15,7 +15,7 @@ export const useCityInfoStore = /* @__PURE__ */ defineStore('cityInfo', () => {
     /** the user refused to tell the position */
     isRefuse: false,
   })
-  let question = 0
+  let lastRequest = 0
 
   return {
     ...toRefs(state),
@@ -31,7 +31,7 @@ export const useCityInfoStore = /* @__PURE__ */ defineStore('cityInfo', () => {
 
     /** Finds the local-delivery shop next to the user. Answers with it, or with an empty text when there is none. */
     async getNearbyFinanceCode(): Promise<LocalShopEntry | ''> {
-      const asked = ++question
+      const request = ++lastRequest
       const { lat = 0, lng = 0 } = state.positionCity.location ?? {}
       const query = { channel_id: 1, page_index: 1, page_size: 10, lon_lat: `${lng},${lat}`, keywords: '' }
       const [, reply] = await decoratePromise(
@@ -39,8 +39,8 @@ export const useCityInfoStore = /* @__PURE__ */ defineStore('cityInfo', () => {
       )
       if (Number(reply?.code) !== 200) return ''
       const shop = reply?.data?.[0]
-      // the user may have moved on meanwhile
-      if (asked === question) useRootStore().SET_CURRENT_FINANCE_CODE(String(shop?.finance_code ?? ''))
+      // the position may have changed meanwhile, and a newer request asked about it
+      if (request === lastRequest) useRootStore().SET_CURRENT_FINANCE_CODE(String(shop?.finance_code ?? ''))
       return shop ?? ''
     },
   }

@@ -26,7 +26,9 @@ function allocateDiscounts({ promotion, shoppingCart }: LocalShop) {
   const limit = timeDiscounts(promotion).at(-1)?.timeDiscount_maxSkuCountByOrder
   const discounted: Record<string, TimeDiscount> = {}
   for (const line of [...shoppingCart].reverse()) {
-    for (const discount of line.isInvalid === 0 ? [] : timeDiscounts(line.promotion)) {
+    // taken off the shelf
+    if (line.isInvalid === 0) continue
+    for (const discount of timeDiscounts(line.promotion)) {
       const timeDiscountNumber = getTimeDiscountNumber(discount, line.num)
       if (timeDiscountNumber <= 0) continue
       const { marketing_price = 0, price: originPrice } = line
@@ -52,7 +54,7 @@ export const useLocalMallStore = /* @__PURE__ */ defineStore('localMall', () => 
   const savedPlace = () =>
     state.shopsList.findIndex(({ finance_code }) => finance_code === state.shopsDetails.finance_code)
 
-  /** Keeps a copy of the open shop: what happens to it later must not reach the saved cart unasked. */
+  /** Saves a copy of the open shop, so that later changes reach the saved cart only by the next call. */
   function SET_SHOP_LIST() {
     const copy = JSON.parse(JSON.stringify(state.shopsDetails)) as LocalShop
     const place = savedPlace()

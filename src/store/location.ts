@@ -3,7 +3,7 @@ import { defineStore } from 'pinia'
 import { setters } from './setters'
 import type { Position } from './types'
 
-/** The place that the user has chosen, and whether the phone can tell where it is. */
+/** The place that the user has chosen, and whether the phone can be located. */
 export const useLocationStore = /* @__PURE__ */ defineStore('location', () => {
   const state = reactive({
     userLocation: { name: '' } as Position,

@@ -30,11 +30,11 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
     healthPlanGoods: null as unknown,
   })
 
-  /** The mall sign-in on its way, shared by all who ask meanwhile. */
+  /** The mall sign-in under way; calls that come meanwhile share it. */
   let signIn: { token: string; answer: Promise<MallUser | undefined> } | undefined
-  /** Only the newest question about the cart may change it: an older answer would bring old quantities back. */
-  let cartQuestion = 0
-  let countQuestion = 0
+  /** Only the answer to the latest request may change the cart: an older one holds old quantities. */
+  let lastCartRequest = 0
+  let lastCountRequest = 0
 
   function SET_MALL_CART(cart?: MallCart) {
     if (cart) state.cart = cart
@@ -56,17 +56,17 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
   }
 
   async function refreshCart() {
-    const question = ++cartQuestion
+    const request = ++lastCartRequest
     const { datas } = await $http.mall.post<MallReply<MallCart>>($api.cart_list, {}, { silent: true })
-    if (question === cartQuestion) SET_MALL_CART(datas)
+    if (request === lastCartRequest) SET_MALL_CART(datas)
   }
   async function updateCartCount() {
-    const question = ++countQuestion
+    const request = ++lastCountRequest
     const { datas } = await $http.mall.post<MallReply<{ cart_count: number }>>($api.cart_counts)
-    if (question === countQuestion) state.cart.cart_count = datas.cart_count
+    if (request === lastCountRequest) state.cart.cart_count = datas.cart_count
   }
 
-  async function readAgain() {
+  async function reloadCart() {
     await decoratePromise(updateCartCount())
     await decoratePromise(refreshCart())
   }
@@ -94,8 +94,8 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
       state.cart.cart_count = count
     },
     forgetUser() {
-      cartQuestion++
-      countQuestion++
+      lastCartRequest++
+      lastCountRequest++
       Object.assign(state, { user: {}, cart: emptyCart(), addressId: null, orderArea: {} })
     },
 
@@ -124,7 +124,8 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
       }
     },
 
-    // The change itself decides whether these succeed; that the cart could not be read again is no reason to repeat them.
+    // These succeed when the cart was changed, even if it cannot be reloaded: the user must not change it a second
+    // time.
     async putCart({ goods_id, quantity, is_live }: { goods_id: Id; quantity: number; is_live?: Id }) {
       const line = { goods_ids: `${goods_id}|${quantity}`, dis_id: state.dis_id, is_live }
       const reply = await askFor(decoratePromise(addCartApi(line, { hideError: true })))
@@ -133,11 +134,11 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
     },
     async removeCart(cart_id: Id) {
       await $http.mall.post($api.cart_del, { cart_id })
-      await readAgain()
+      await reloadCart()
     },
     async changeCartGoodsCount({ cart_id, quantity, goods_id }: { cart_id: Id; quantity: number; goods_id: Id }) {
       await $http.mall.post($api.changeCartGoodsCount, { cart_id, quantity, goods_id })
-      await readAgain()
+      await reloadCart()
     },
     refreshCart,
     updateCartCount,

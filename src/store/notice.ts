@@ -17,7 +17,7 @@ export const useNoticeStore = /* @__PURE__ */ defineStore('notice', () => {
     ...toRefs(state),
     setNoticeState,
     async getNoticeState() {
-      // nobody else has subscriptions
+      // only signed-in users have subscriptions
       if (!useRootStore().isLogin) return
       const [, reply] = await getNoticeState()
       if (reply) setNoticeState(reply)

@@ -22,7 +22,7 @@ function fillLocalCart() {
   useLocalMallStore().SET_SHOPPING_CART([{ id: 1, sku_id: 1, num: 3, price: '0.1' }])
 }
 
-/** What the user leaves behind, where it must be found again, and a stored text that nobody can use. */
+/** A value that the user leaves behind, where it must be restored, and a stored text that cannot be used. */
 const kept: Record<string, [change: () => unknown, read: () => unknown, value: unknown, broken: string]> = {
   'root.userinfo': [
     () => useRootStore().USER_LOGIN({ token: 't' }),
@@ -73,7 +73,7 @@ const kept: Record<string, [change: () => unknown, read: () => unknown, value: u
   ],
 }
 
-it('takes up after a restart what the user left, stored at the very moment of the change', () => {
+it('restores the state after a restart, since every change is stored at once', () => {
   for (const [change] of Object.values(kept)) change()
   useRootStore().SET_PAGE_LINK({ id: 1, title: '首页Tab' })
   useRootStore().IS_LOGIN(true)

@@ -13,7 +13,7 @@ const listOf =
   value =>
     Array.isArray(value) && value.every(check)
 
-/** What survives a restart, by store and field, and how it must look to be taken back. */
+/** The fields that survive a restart, by store, each with the check that its stored value must pass. */
 const kept: Record<string, Record<string, Check> | undefined> = {
   root: { userinfo: isRecord, click_id: isText, showFavArea: isFlag, hasShowPrivacyPolicy: isFlag },
   mall: { dis_id: isId },
@@ -27,9 +27,9 @@ const kept: Record<string, Record<string, Check> | undefined> = {
 }
 
 /**
- * Takes the kept fields of a store back when it is created and stores each of them when it changes: within the change
- * itself, since the phone may end the app at any moment. Every field has a key of its own, so that one that cannot be
- * read costs nothing else.
+ * Restores the kept fields of a store when it is created, and saves each of them when it changes: within the change
+ * itself, since the phone may end the app at any moment. Every field has a key of its own, so that an unreadable one
+ * does not affect the others.
  */
 export function persistence({ store }: PiniaPluginContext) {
   for (const [field, isSound] of Object.entries(kept[store.$id] ?? {})) {

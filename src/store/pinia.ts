@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { persistence } from './persistence'
 
-/** The one store of the app, which modules that are no components use as well. */
+/** The app's Pinia. It is made active here, so that modules outside of components can use the stores as well. */
 export const pinia = createPinia()
 pinia.use(persistence)
 setActivePinia(pinia)

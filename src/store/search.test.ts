@@ -51,7 +51,7 @@ it('loads page after page until a short one, repeating a failed one', async () =
   expect(services.asked($api.searchAll).map(({ page_index }) => page_index)).toEqual([1, 2, 2])
 })
 
-it('shows nothing of a search that another one has overtaken', async () => {
+it('drops the results of an outdated search', async () => {
   const store = useSearchStore()
   let answer = () => {}
   services.answers[$api.searchAll] = () => new Promise(resolve => (answer = () => resolve(reply(goods(0, 1)))))

@@ -67,7 +67,7 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
     swipeDir: '',
   })
 
-  /** A search that leaves something out takes it over from the one before. */
+  /** The last search. A new one takes over what it does not set itself. */
   const last = { key_words: '', page_index: 1, sort: 1, filterType: 'all' as SearchFilter }
   let hasMore = true
   let running: symbol | undefined
@@ -105,7 +105,7 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
       if (!loadMore) {
         last.page_index = 1
         hasMore = true
-        // the list hears only of changes, so an offset that is 0 already would not bring it back to its top
+        // the list reacts to changes only, so the offset must not be 0 already when it is set to 0
         state.scrollTop = state.scrollTopOld
         void nextTick(() => (state.scrollTop = 0))
       }
@@ -138,7 +138,8 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
       if (error) return
       last.page_index++
       hasMore = rows.length >= PAGE_SIZE
-      state.listState = hasMore ? 'more' : state[field].length ? 'end' : 'empty'
+      if (hasMore) state.listState = 'more'
+      else state.listState = state[field].length ? 'end' : 'empty'
     },
   }
 })

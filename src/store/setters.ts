@@ -2,7 +2,9 @@ type Setters<State, Names extends Record<string, keyof State>> = {
   [Name in keyof Names]: (value: State[Names[Name]]) => void
 }
 
-/** Named setters of a state record: `{ SET_VIP: 'isVip' }` gives `SET_VIP(value)`, which stores its value in `isVip`. */
+/**
+ * Named setters of a state record: `{ SET_VIP: 'isVip' }` gives `SET_VIP(value)`, which stores its value in `isVip`.
+ */
 export function setters<State extends object, const Names extends Record<string, keyof State>>(
   state: State,
   names: Names,

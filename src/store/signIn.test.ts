@@ -52,7 +52,7 @@ describe('signing in and out', () => {
     expect(useRootStore().isLogin).toBe(true)
   })
 
-  it('asks nothing for a phone that remembers nobody', async () => {
+  it('sends no requests without a remembered user', async () => {
     expect(await useRootStore().getUserInfo({ initMallUser: true })).toBeUndefined()
     expect(useRootStore().isLogin).toBe(false)
     expect(services.calls).toEqual([])
@@ -65,7 +65,7 @@ describe('signing in and out', () => {
     expect(useRootStore().isLogin).toBe(true)
   })
 
-  it('leaves nothing of the user after a sign-out, and asks the next one anew', async () => {
+  it('drops all data of the user on sign-out, and loads those of the next user', async () => {
     await signIn()
     useRootStore().UPDATA_NEW_USER({ isNewUser: true })
     useMallStore().SET_MALL_ADDRESS_ID(5)
@@ -110,7 +110,7 @@ describe('pets', () => {
 })
 
 describe('the mall', () => {
-  it('signs in once for all who ask at the same time', async () => {
+  it('signs in once for several calls at the same time', async () => {
     useRootStore().USER_LOGIN(anna)
     const users = await Promise.all([useMallStore().initMallUser(), useMallStore().initMallUser()])
     expect(users).toEqual([

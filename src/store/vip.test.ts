@@ -14,13 +14,13 @@ beforeEach(() => {
   restart()
 })
 
-it('asks a signed-out user for no cards', async () => {
+it('requests no cards for a signed-out user', async () => {
   await useVipStore().getVipCardInfo({ isCheckOrder: true })
   expect(services.calls.map(({ path }) => path)).toEqual([CARD])
   expect(useVipStore()).toMatchObject({ isVip: true, vipCardInfo: { order_sn: 'own' } })
 })
 
-it('stays with the card shown, and turns to the first one when their number has changed', async () => {
+it('keeps the shown card, and shows the first one when the number of cards has changed', async () => {
   const store = useVipStore()
   useRootStore().USER_LOGIN({ token: 't', wechatMobile: '138' })
   store.SET_VIP_CARD_INFO({ order_sn: 'V2' })

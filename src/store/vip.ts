@@ -19,8 +19,8 @@ const noCard = () => ({ isVip: false, vipOrderList: [] as VipOrder[], vipCardInf
 /** The paid health card. */
 export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
   const state = reactive(noCard())
-  /** The user may have turned to another card meanwhile: only the last question counts. */
-  let question = 0
+  /** Only the answer to the latest request counts: the user may have chosen another card meanwhile. */
+  let lastRequest = 0
 
   /** The card to show: the one shown before, or the first one when a card was bought or ended since. */
   function chooseCard(orders: VipOrder[]) {
@@ -38,7 +38,7 @@ export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
     /** Answers with the service's reply, or with nothing when it failed. */
     async getVipCardInfo({ id = 1, order_sn = '', isCheckOrder = false }: CardQuery = {}) {
       const isSameUser = rememberUser()
-      const asked = ++question
+      const request = ++lastRequest
 
       if (isCheckOrder && useRootStore().isLogin) {
         const query = { state: 10, source: -1, expiry: 1, pageSize: 1000 }
@@ -46,13 +46,16 @@ export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
         if (!isSameUser()) return
         if (orders?.data?.length) {
           const card = chooseCard(orders.data)
-          if (card) ({ t_id: id, order_sn } = card)
+          if (card) {
+            id = card.t_id
+            order_sn = card.order_sn
+          }
           state.vipOrderList = orders.data
         }
       }
 
       const [, reply] = await getVipCardInfoApi({ id, order_sn }, { silent: true })
-      if (!reply?.data || !isSameUser() || asked !== question) return
+      if (!reply?.data || !isSameUser() || request !== lastRequest) return
       if (order_sn) reply.data.order_sn = order_sn
       state.vipCardInfo = reply.data
       state.isVip = Boolean(reply.data.vip_card_state)

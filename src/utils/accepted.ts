@@ -4,8 +4,8 @@ const isWebPage = (text: string) => /^\s*</.test(text)
 
 /**
  * Whether a service did what it was asked to. Several clients hand a refusal over like an answer, and the mall puts
- * some into an answer of code 200, so a page says "saved" only after this test. An empty list says nothing: it is also
- * what some services send in place of an empty record.
+ * some into an answer of code 200, so a page says "saved" only after this test. An empty list proves nothing: some
+ * services send it in place of an empty record.
  */
 export function accepted<T>(reply: T): reply is NonNullable<T> {
   if (typeof reply === 'string') return reply !== '' && !isWebPage(reply)
@@ -32,7 +32,7 @@ export function replyMessage(reply: unknown, fallback = '操作失败，请稍�
   return texts.find(readable) ?? fallback
 }
 
-/** The mall has these words for it, the other services a code. */
+/** The mall reports it by this text, the other services by a code. */
 const SIGNED_OUT = '商城未登录'
 
 /** Whether a service refused a call since it does not know the user, or no longer. */

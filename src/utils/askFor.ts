@@ -13,13 +13,12 @@ export type ReplyOf<Value> = Value extends [undefined, infer Reply]
     ? never
     : Value
 
-/** No reply is a list of two with a gap in it. */
+/** Tells a result pair from a reply: no service answers with a list of two, one of them undefined. */
 const isPair = (value: unknown): value is ResultPair<unknown> =>
   Array.isArray(value) && value.length === 2 && value.some(part => part === undefined)
 
 /**
- * What a service answered, or why it did not: a refusal that came like an answer stands on the side of the failures.
- * Never rejects.
+ * What a service answered, or why it did not. A refusal that arrives like an answer counts as a failure. Never rejects.
  */
 export async function readReply<T>(
   call: ServiceCall<T>,
@@ -32,7 +31,7 @@ export async function readReply<T>(
     : [undefined, reply as NonNullable<T>]
 }
 
-/** The reply for a service that needs several calls for one answer: throws where `readReply` tells a failure. */
+/** The reply, or the failure thrown: for a function that makes several calls, each of which must succeed. */
 export async function demand<T>(call: ServiceCall<T>): Promise<NonNullable<T>> {
   const [error, reply] = await readReply(call)
   if (error) throw error
@@ -40,12 +39,12 @@ export async function demand<T>(call: ServiceCall<T>): Promise<NonNullable<T>> {
 }
 
 /**
- * Whether a call failed since the service no longer knows the user. They sign in again then: whatever else they tried
- * would fail as well.
+ * Whether a call failed because the service no longer knows the user. If so, the session ends here too and the sign-in
+ * page opens, since every other call would fail as well.
  */
 export function sessionEnded(reason: unknown) {
   const isOver = needsSignIn(reason)
-  // calls that fail together end it once
+  // of several calls that fail together, only the first one ends the session
   if (isOver && session.user().token) {
     session.ended()
     showToast('登录已过期，请重新登录', { duration: 3000 })
@@ -53,7 +52,7 @@ export function sessionEnded(reason: unknown) {
   return isOver
 }
 
-/** Says why a service did not do what the user wants. */
+/** Shows why a service did not do what the user wanted. */
 export function tellRefusal(reason: unknown) {
   const isSignedIn = Boolean(session.user().token)
   if (!isSignedIn || !sessionEnded(reason))
@@ -61,8 +60,8 @@ export function tellRefusal(reason: unknown) {
 }
 
 /**
- * The reply of a service that did what it was asked to; otherwise the user reads why not, and there is no reply. The
- * call takes `hideError`, so that they read it once:
+ * The reply of a service that did what it was asked to; otherwise nothing, after a toast with the reason. The call
+ * takes `hideError`, so that its client shows no second toast:
  *
  *     const reply = await askFor(saveNoteApi(note, { hideError: true }))
  *     if (reply) showToast('保存成功')
@@ -75,7 +74,7 @@ export async function askFor<T>(call: ServiceCall<T>) {
   return reply
 }
 
-/** As `askFor`, for what the user did not ask for: where it fails, nothing is said. */
+/** As `askFor`, without a toast: for calls that the user did not start. */
 export function askQuietly<T>(call: Promise<ResultPair<T>>): Promise<NonNullable<T> | undefined>
 export function askQuietly<T>(call: Promise<T>): Promise<NonNullable<T> | undefined>
 export async function askQuietly<T>(call: ServiceCall<T>) {

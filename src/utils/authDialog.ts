@@ -21,7 +21,7 @@ export async function cameraDialog(): Promise<boolean> {
 
 /**
  * Whether the app may use a permission. One that was refused can be given in the settings, which the user is offered;
- * one that nobody has asked for yet counts as given.
+ * one that the app has not asked for yet counts as given.
  */
 export async function doSettings({
   scope = 'scope.camera',

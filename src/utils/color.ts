@@ -19,8 +19,8 @@ export function hexRgb(hex: string): Color {
 const rgba = ({ red, green, blue }: Color, alpha: number) => `rgba(${red},${green},${blue},${alpha})`
 
 /**
- * The colours between two, by distance. Nothing turns into a colour evenly; a colour fades out over the first half and
- * the other one in over the second.
+ * The colour at each distance between two colours. From transparent, the end colour fades in evenly; any other start
+ * colour fades out over the first half, and the end colour fades in over the second.
  */
 export function colorFade(from: string, to: string, length: number) {
   const start = hexRgb(from)
@@ -32,6 +32,8 @@ export function colorFade(from: string, to: string, length: number) {
   }
 }
 
-/** A colour at full strength, for marks that must not fade away with the text beside them; nothing becomes `ground`. */
+/**
+ * The colour without its transparency, for icons that must stay visible while the text fades; transparent is `ground`.
+ */
 export const opaque = (color: string, ground: string) =>
   color === 'transparent' ? ground : color.replace(/^rgba\((.+),[^,]+\)$/, 'rgb($1)')

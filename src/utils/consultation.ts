@@ -21,7 +21,7 @@ export async function goChatPage(groupId?: string) {
   if (groupId) await open('/app/chat/chat', { groupId })
 }
 
-/** What was said in a consultation. */
+/** The chat record of a past consultation. */
 export const goChatRecordPage = (order_sn: string | number) => open('/app/chat/chat', { order_sn })
 
 /** Where the user waits until a doctor takes a paid consultation. */
@@ -34,7 +34,7 @@ export const goPayPage = (order_sn?: string | number) =>
 /** A doctor's own page there, on which the user chooses how to ask. */
 export const goAskDoctorPage = (query: RouteRecord['query']) => open('app/hospital/doctorDetail', query)
 
-/** Leaving a note for a doctor who is not there. */
+/** Leaving a note for a doctor who is not on duty. */
 export const goDoctorNotePage = (doctorCode: string, currentCity = '') =>
   open('/app/notesLeft/doctorNote', { from: 'tavro', doctorCode, currentCity })
 
@@ -64,7 +64,7 @@ export const enumConsultType = {
   ONLINE_RETURN_VISIT: 4,
 } as const
 
-/** Whom a consultation is for, where the user has chosen that already. */
+/** What the page that offers a consultation already knows about it. */
 export interface ConsultationFor {
   defaultPetId?: string | number
   /** the pet is not to be changed */
@@ -75,7 +75,7 @@ export interface ConsultationFor {
   chan_id?: string
 }
 
-/** A doctor of any speciality, at once. */
+/** Orders a consultation with the next free doctor of any speciality. */
 export const quickInquiry = ({
   defaultPetId = '',
   petPickDisable = '',

@@ -35,7 +35,7 @@ export interface HosInfo {
   eppCode?: string
   /** who runs it: 1 the hospitals' company, from 2 on a company of pet shops */
   companySource?: Id
-  /** it tells how many wait at the moment */
+  /** it reports how many people are waiting */
   switchStatus?: boolean
 }
 

@@ -83,8 +83,7 @@ const riderTexts: Record<string, string | undefined> = { 24: '已接单', 25: '�
 
 /** The state of a local order in words; a state without words is not shown. */
 export function jugmentType(code: Id): StateTexts {
-  const riderStateText = riderTexts[code]
-  return { stateText: stateTexts[code] ?? '', ...(riderStateText && { riderStateText }) }
+  return { stateText: stateTexts[code] ?? '', riderStateText: riderTexts[code] }
 }
 
 /** The shop sells to community groups only. */
@@ -116,7 +115,7 @@ export async function buyLocalAgain({
   if (!shop) return false
   if (Number(shop.data?.[0]?.activity_state) === GROUPS_ONLY) return refuse()
 
-  // goods stand on two lines when a discount covered only some of the pieces
+  // an order has two lines for the same goods when a discount covered only some of the pieces
   const counts = new Map<string, number>()
   for (const { productId, productCount } of productList)
     counts.set(String(productId), (counts.get(String(productId)) ?? 0) + Number(productCount))

@@ -101,7 +101,7 @@ describe('the end of a session', () => {
   })
 })
 
-describe('the sign-in with the phone number of the chat app', () => {
+describe('the sign-in with the phone number of WeChat', () => {
   const granted = { detail: { errMsg: 'getPhoneNumber:ok', encryptedData: 'e', iv: 'i', code: 'c' } }
 
   beforeEach(() => {
@@ -120,7 +120,7 @@ describe('the sign-in with the phone number of the chat app', () => {
     await vi.waitFor(() => expect(routes()).toEqual(['pages/tabs/index']))
   })
 
-  it('rejects when the number is refused, cannot be read, or the service stays away', async () => {
+  it('rejects when the number is refused or cannot be read, or the service fails', async () => {
     await expect(rePhoneNumber({ detail: { errMsg: 'getPhoneNumber:fail user deny' } })).rejects.toBeTruthy()
     services.answers[$api.getPhoneNumber] = { code: 500 }
     await expect(rePhoneNumber(granted)).rejects.toBeTruthy()

@@ -105,8 +105,8 @@ export async function logout(goLogin = false) {
 let opening = false
 
 /**
- * The server has ended the session, so the phone forgets it too, whatever becomes of the sign-out. Calls that fail
- * together, or while the user is signing in, open no second sign-in page.
+ * Ends a session here that the server has ended, even if the sign-out at the server fails. Several calls that fail
+ * together, or calls that fail while the user is signing in, open no second sign-in page.
  */
 export function endSession() {
   const root = useRootStore()
@@ -118,10 +118,10 @@ export function endSession() {
   push(LOGIN_PAGE, () => (opening = false))
 }
 
-/** Opens the sign-in page for whoever a service did not know, also where the app still takes them for signed in. */
+/** Opens the sign-in page after a service did not know the user, and ends the session if the app still has one. */
 export const signInAgain = () => (useRootStore().isLogin ? endSession() : toLogin())
 
-// ------------------------------------------------------------------------------------------- sign-in through the chat app
+// ------------------------------------------------------------------------------------------- sign-in through WeChat
 
 const ATTEMPTS = 3
 
@@ -135,7 +135,7 @@ async function signInByCode() {
   $sr.track('startReport')
 }
 
-/** Signs in with the chat app's code. A failed attempt is repeated a few times before it rejects. */
+/** Signs in with WeChat's code. A failed attempt is repeated a few times before it rejects. */
 export async function reLogin() {
   for (let attempt = 1; ; attempt++) {
     const [error] = await decoratePromise(signInByCode())
@@ -145,7 +145,7 @@ export async function reLogin() {
 }
 
 /**
- * Signs in with the phone number that the chat app hands over. Rejects when the user refused the number or it could not
+ * Signs in with the phone number that WeChat hands over. Rejects when the user refused the number or it could not
  * be read. What belongs to the user is loaded afterwards; then the page goes back if wanted.
  */
 export async function rePhoneNumber({ detail }: PhoneNumberEvent, goBack = true) {
@@ -170,11 +170,11 @@ export async function rePhoneNumber({ detail }: PhoneNumberEvent, goBack = true)
   root.USER_LOGIN_INFO(reply.data)
   await reLogin()
   void decoratePromise($http.local.post($api.grantAuthorization, {}, { silent: true }))
-  void welcome(goBack)
+  void loadAccount(goBack)
   return reply
 }
 
-async function welcome(goBack: boolean) {
+async function loadAccount(goBack: boolean) {
   const root = useRootStore()
   await useMallStore().initMallUser()
   void useVipStore().getVipCardInfo()

@@ -1,12 +1,12 @@
 import { envConfig, type EnvironmentKind } from '@/config/env'
 import { filePath } from './images/hosts'
 
-/* The shelves of the mall, and which classes of goods stand on them. */
+/* The categories of the mall, and the classes of goods that each one holds. */
 
 export interface SubCategory {
   name: string
   img: string
-  /** ids of classes, joined by commas: for cats, for dogs, or whatever the pet */
+  /** ids of classes, joined by commas: for cats, for dogs, or for both */
   catId?: string
   dogId?: string
   categoryId?: string
@@ -16,7 +16,7 @@ export interface Category {
   name: string
   /** micro-page modules at the top of its page and under the sort bar */
   wepage: { first: string; second: string }
-  /** the first one is all of it */
+  /** the first one stands for the whole category */
   subList: SubCategory[]
 }
 
@@ -126,7 +126,7 @@ export const CATEGORY_MAP = {
   ),
 }
 
-/** The shelf on which goods of these classes stand. */
+/** The category that holds one of these classes. */
 export function categoryOf(...classIds: unknown[]): Category | undefined {
   const wanted = new Set(classIds.filter(Boolean).map(String))
   return Object.values(CATEGORY_MAP).find(({ subList }) =>

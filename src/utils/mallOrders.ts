@@ -251,10 +251,10 @@ type Presale = Pick<MallOrder, 'activity_type' | 'pre_info'>
 
 const isPresale = ({ activity_type }: Presale) => Number(activity_type) === 1
 
-/** A presale whose deposit is not paid yet: it is what is to pay now. */
+/** A presale whose deposit is not paid yet: the next payment is the deposit. */
 export const isDepositDue = (order: Presale) => isPresale(order) && !order.pre_info?.is_pay_deposit
 
-/** A presale whose deposit is paid: what is to pay, or was paid, is the rest. */
+/** A presale whose deposit is paid: the next payment, or the last one, is the rest. */
 export const isBalanceStage = (order: Presale) => isPresale(order) && Boolean(order.pre_info?.is_pay_deposit)
 
 /** Whether the days have begun in which the rest of a presale can be paid. */

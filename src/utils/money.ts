@@ -28,7 +28,7 @@ function decimal(value: Amount): Decimal | undefined {
   return scale < 0 ? { units: units * power(-scale), scale: 0 } : { units, scale }
 }
 
-/** Half goes away from zero, floor cuts toward it. */
+/** "round" takes a half away from zero, "floor" drops the rest. */
 function toScale({ units, scale }: Decimal, digits: number, rounding: Rounding = 'round') {
   if (scale <= digits) return units * power(digits - scale)
   const step = power(scale - digits)
@@ -60,7 +60,7 @@ export function doFixed(value: Amount, digits = 2, mode: Rounding = 'round', asN
 /** A figure as a service sends it, a count for example; "–" as long as it is missing. */
 export const figureText = (value: Amount) => (decimal(value) ? String(value) : UNKNOWN)
 
-/** Rounded without trailing zeros, on demand with a "+" before a gain. */
+/** Rounded without trailing zeros; with `plus` an amount above 0 begins with "+". */
 export function formatAmount(value: Amount, digits = 2, plus = false): number | string {
   const amount = doFixed(value, digits, 'round', true)
   return plus && Number(amount) > 0 ? `+${amount}` : amount
@@ -82,6 +82,13 @@ export function fenText(fen: Amount) {
 
 /** A price in yuan as a text with two decimals. */
 export const yuanText = (yuan: Amount) => doFixed(yuan)
+
+/** a + b without the errors of binary fractions; what is no number counts as 0. */
+export function kvAdd(a: Amount, b: Amount) {
+  const [x, y] = [decimal(a) ?? zero, decimal(b) ?? zero]
+  const scale = Math.max(x.scale, y.scale)
+  return toNumber({ units: toScale(x, scale) + toScale(y, scale), scale })
+}
 
 /** a − b without the errors of binary fractions; what is no number counts as 0. */
 export function kvSub(a: Amount, b: Amount) {

@@ -90,7 +90,7 @@ describe('openPayment', () => {
     })
   })
 
-  it('asks nobody about an order that cards cannot pay, and goes the way that a page has of its own', async () => {
+  it('sends no request for an order that cards cannot pay, and opens the page that the caller names', async () => {
     const payHere = vi.fn()
     await openPayment({ kind: 'mallVr', yuan: 1, orderSn: 'V1' }, { byCard: false, checkstand: payHere })
     expect(payHere).toHaveBeenCalledTimes(1)
@@ -104,7 +104,7 @@ describe('openPayment', () => {
   })
 })
 
-it('cuts parts of a fen from the question how an order may be paid', async () => {
+it('asks for the ways to pay an amount in whole fen', async () => {
   await getOrderPayMethods({ pay_money: 1990.7, order_source: '01' })
   expect(services.asked($api.getOrderPayMethods)[0]).toMatchObject({ payMoney: 1990, financeCode: '' })
 })

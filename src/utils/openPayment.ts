@@ -1,3 +1,4 @@
+import type { Id } from '@/store/types'
 import { currentPage } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
@@ -20,15 +21,13 @@ interface PayMethods {
   data?: { is_jump_cashier?: boolean; pay_type?: number | string }
 }
 
-/** Asks how an order may be paid. Never rejects: a failure comes as the answer, which then names no way. */
+/** Asks how an order may be paid. Never rejects: a failure is the answer, which then names no way to pay. */
 export function getOrderPayMethods({ pay_money, order_source, finance_code = '' }: PayMethodsQuery) {
   const query = { financeCode: finance_code, orderSource: order_source, payMoney: Math.trunc(Number(pay_money)) || 0 }
   return $http.scrm
     .get<PayMethods>($api.getOrderPayMethods, query, { hideError: true })
     .catch((failure: PayMethods) => failure)
 }
-
-type Id = string | number
 
 /** An unpaid order. */
 export type PaymentOrder = {
@@ -59,9 +58,9 @@ export type PaymentOrder = {
 
 type Opening = 'push' | 'replace'
 
-interface Road {
+interface PaymentOptions {
   cashier?: Opening
-  /** a function goes another way than to the checkstand */
+  /** a function opens another page in place of the checkstand */
   checkstand?: Opening | (() => unknown)
   /** false: stored-value cards cannot pay this order, so the cashier is not considered */
   byCard?: boolean
@@ -79,12 +78,12 @@ function given<Query>(query: { [Name in keyof Query]?: Id | boolean }) {
 
 /**
  * Hands an unpaid order over to payment: to the cashier when the payment service wants it there, to the checkstand
- * otherwise, also when the service does not answer. Answers with the road taken, or with nothing when the user has left
- * the page meanwhile.
+ * otherwise, also when the service does not answer. Answers with the page that it opened, or with nothing when the user
+ * has left the calling page meanwhile.
  */
 export async function openPayment(
   order: PaymentOrder,
-  { cashier = 'push', checkstand = 'push', byCard = true }: Road = {},
+  { cashier = 'push', checkstand = 'push', byCard = true }: PaymentOptions = {},
 ): Promise<'cashier' | 'checkstand' | undefined> {
   if (byCard) {
     const page = currentPage()

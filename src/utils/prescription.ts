@@ -1,4 +1,5 @@
 import type { Id } from '@/store/types'
+import { readTime } from './timer'
 
 /** A prescription of the internet hospital. Only the service changes it. */
 export interface PrescriptionRecord {
@@ -89,6 +90,15 @@ export const prescriptionStatusText: Record<number, string | undefined> = {
 
 /** Written in a consultation, to renew an earlier one, or for what was handed out at the hospital. */
 export const prescriptionTypeMap = { CONSULT: 1, RENEW: 2, DISPENSE: 3 } as const
+
+const VALIDITY = 72 * 3600_000
+/** When the time to buy the medicines is over, in ms. */
+export const validUntil = ({ checked_at }: Partial<PrescriptionRecord> = {}) =>
+  checked_at ? readTime(checked_at) + VALIDITY : undefined
+
+/** "2盒", or in dosing units where the medicine is not sold by the pack. */
+export const medicineAmount = ({ sell_unit, sale_num, drug_total, dosing_unit }: PrescribedMedicine) =>
+  sell_unit ? `${sale_num}${sell_unit}` : `${drug_total ?? ''}${dosing_unit ?? ''}`
 
 /** The side of the body that a diagnosis is about, by its number. */
 export const positionOptions = ['无', '左', '右', '上', '下', '单侧', '双侧'].map((label, value) => ({ value, label }))

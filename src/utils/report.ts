@@ -13,7 +13,7 @@ interface Report {
 }
 
 /** Marks a page or a click: `report('商城商品详情-立即购买', 'click', { skuId })`. */
-export function report(event: string | Report, kind = '', ...[]: [data?: object]) {
+export function report(event: string | Report, kind = '', _data?: object) {
   const { eventName, type } = typeof event === 'string' ? { eventName: event, type: kind } : event
   if (!eventName || !kinds.includes(type)) console.error('缺少上报必传参数！')
 }

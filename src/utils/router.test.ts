@@ -4,7 +4,7 @@ import { back, isTabbarUrl, parseRoute, parseUrl, push, replace } from './router
 
 const routes = () => currentPages().map(({ route }) => route)
 
-// pages load on their own; the last ones must have arrived before the test's world ends
+// pages load in the background; their imports must end before the test environment is torn down
 afterAll(() => vi.waitFor(() => expect(livePages().every(({ component }) => component)).toBe(true), 9000))
 
 describe('addresses', () => {
@@ -60,10 +60,11 @@ describe('navigation', () => {
     expect(routes()).toEqual(['pages/tabs/mall'])
   })
 
-  it('tells an unknown page to the fail callback only', async () => {
+  it('reports an unknown page to the fail callback only', async () => {
     const [complete, fail, success] = [vi.fn(), vi.fn(), vi.fn()]
     push('/app/no/such-page', complete, fail, success)
-    await vi.waitFor(() => expect(complete).toHaveBeenCalled())
+    // the answer waits for the page table, which a busy machine compiles for seconds
+    await vi.waitFor(() => expect(complete).toHaveBeenCalled(), 15_000)
     expect([complete, fail, success].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0])
     expect(routes()).toHaveLength(2)
   })

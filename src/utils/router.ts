@@ -15,7 +15,7 @@ type QueryValue = string | number | boolean | null | undefined | object
 export interface RouteRecord {
   path: string
   query?: Record<string, QueryValue | QueryValue[]>
-  /** values for the page that must not stand in its address */
+  /** values for the page that must not appear in its address */
   carry?: Record<string, unknown>
   isTab?: boolean
   reLaunch?: boolean
@@ -69,7 +69,9 @@ function destination(route: RouteArgument, callbacks: NavigationCallbacks) {
 
 type Callback = NavigationCallbacks['complete']
 
-/** Opens a page: a tab page by switching to its tab, any other on top of the current one. Refusals reach `fail` only. */
+/**
+ * Opens a page: a tab page by switching to its tab, any other on top of the current one. Refusals reach `fail` only.
+ */
 export function push(route: RouteArgument, complete?: Callback, fail?: Callback, success?: Callback) {
   const to = destination(route, { complete, fail, success })
   const record = typeof route === 'string' ? undefined : route

@@ -16,7 +16,10 @@ export interface Subscription {
   templateId: string
 }
 
-/** Asks the user to accept the templates at a path of the settings. Answers with the accepted ids, or with a word on each. */
+/**
+ * Asks the user to accept the templates at a path of the settings. Answers with the accepted ids, or, with `detail`,
+ * with the decision on each template.
+ */
 export function callSubscribe(path: string, detail?: false): Promise<string[]>
 export function callSubscribe(path: string, detail: true): Promise<Subscription[]>
 export async function callSubscribe(path: string, detail = false): Promise<string[] | Subscription[]> {
@@ -38,7 +41,7 @@ export async function handleSubscribe(key: string, state: 1 | 2) {
   showToast(state === 1 ? '已订阅' : '已取消')
 }
 
-/** Tells the server which templates the user accepted (1) or refused (0). Rejects unless it took note. */
+/** Tells the server which templates the user accepted (1) or refused (0). Rejects if the server did not save it. */
 export async function handleSubscribeMsg(templateIds: string[], type: 0 | 1) {
   await demand(subscribeMsg(templateIds.map(template_id => ({ template_id, type }))))
 }

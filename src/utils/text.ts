@@ -32,7 +32,7 @@ const emoji = new RegExp(
 
 export const withoutEmoji = (text: string) => text.replace(emoji, '')
 
-/** A search word without emoji and wide spaces, which no service finds anything by. */
+/** A search word without emoji and wide spaces, with which no service finds anything. */
 export const searchWord = (text: string) => withoutEmoji(text).replaceAll('\u3000', '')
 
 /** The digits of a text. Phones fill in their number with the country's code and blanks. */
@@ -44,9 +44,12 @@ export function digitsOf(text: string, length: number) {
 /** The first three and the last four digits of a phone number, for pages that others may see. */
 export const maskPhone = (phone = '') => phone.replace(/^(\d{3})\d{4}(?=\d{4}$)/, '$1****')
 
+/** A code in groups of four, easier to read out: "8800 0123 4567". */
+export const inGroups = (code = '') => code.replace(/\s/g, '').replace(/.{4}(?=.)/g, '$& ')
+
 /**
- * A value of a page's query without its percent codes. One that is not encoded, or badly, stays as it is; what is of no
- * use then has another value in its place: `decoded(query.weburl, '')`.
+ * A value of a page's query without its percent codes. A value that is not encoded, or badly, stays as it is, or
+ * becomes `broken`: `decoded(query.weburl, '')`.
  */
 export function decoded(text = '', broken = text) {
   try {
@@ -59,11 +62,11 @@ export function decoded(text = '', broken = text) {
 /** The text of the scanned code that opened a page. Some codes are encoded twice; a broken one counts as none. */
 const sceneText = ({ scene }: PageQuery) => decoded(decoded(scene, ''))
 
-/** Its values in their order, whichever of "," ";" "&" stands between them: `const [order_id = ''] = sceneOf(query)`. */
+/** The values in that text, separated by "," ";" or "&": `const [order_id = ''] = sceneOf(query)`. */
 export const sceneOf = (query: PageQuery): string[] =>
   sceneText(query)
     .split(/[,;&]/)
     .filter((part, at) => part || at)
 
-/** Its values by name, for codes that are a query text such as "id=12&from=3". */
+/** The values by name, for codes whose text is a query such as "id=12&from=3". */
 export const sceneFields = (query: PageQuery): PageQuery => parseQueryText(sceneText(query))

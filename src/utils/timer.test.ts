@@ -6,7 +6,7 @@ afterEach(() => void vi.useRealTimers())
 
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000)
 
-it('counts down to the end and tells it once', () => {
+it('counts down to the end and reports it once', () => {
   const [counting, timeOver] = [vi.fn(), vi.fn()]
   new Timer().start({ countdownTime: 3, counting, timeOver })
   seconds(4)

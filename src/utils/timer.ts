@@ -45,7 +45,7 @@ export class Timer {
     const end = endTime ? readTime(endTime) : start + (limitTime ? readDuration(limitTime) : countdownTime * 1000)
     if (Number.isNaN(end)) console.error('time传参格式有误')
     this.repetition = setInterval(() => {
-      // a phone that slept left ticks out; the count goes on where it should be
+      // a sleeping phone skips ticks, so they are counted by the clock
       const ticks = Math.round((Date.now() - start) / 1000)
       const clock = start + (ticks - 1) * 1000
       if (clock <= end) return counting?.(timeLeft((end - clock) / 1000))

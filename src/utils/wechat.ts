@@ -91,7 +91,7 @@ async function locateQuietly() {
   return getLocation()
 }
 
-/** Locates the phone and tells the user why. After a refusal it does not ask again until locating has succeeded. */
+/** Locates the phone, with a note on what for. After a refusal it does not ask again until locating has succeeded. */
 async function getAppLocation() {
   if (getStorageSync('getLocation') === 'fail') throw { errMsg: 'getLocation:fail auth deny' }
   const request = getLocation()
@@ -118,8 +118,9 @@ interface MiniProgramTarget {
 
 function nameOf(id: string) {
   if (!id) return undefined
-  const { VUE_APP_WX_APPID, VUE_APP_IHD_APPID } = envConfig
-  return id === VUE_APP_WX_APPID ? 'Tavro宠物小程序' : id === VUE_APP_IHD_APPID ? '在线问诊小程序' : undefined
+  if (id === envConfig.VUE_APP_WX_APPID) return 'Tavro宠物小程序'
+  if (id === envConfig.VUE_APP_IHD_APPID) return '在线问诊小程序'
+  return undefined
 }
 
 const open = ({ id, url }: MiniProgramTarget, query = '') =>
@@ -158,9 +159,9 @@ async function share({ type, path, title, imageUrl }: ShareRecord = {}) {
   return JSON.stringify(outcome)
 }
 
-// ------------------------------------------------------------------------------------------------------------ the lot
+// ---------------------------------------------------------------------------------------------------------- interface
 
-/** What the app asks of the phone and of the chat app. These promises reject when the phone says no. */
+/** What the app asks of the phone and of WeChat. These promises reject when the phone or the user refuses. */
 export const wechat = {
   getSystemInfo: readSystemInfo,
   getNetworkType,
@@ -170,7 +171,7 @@ export const wechat = {
   },
   openSetting: () => void openSetting(),
   login: () => unwrap(getLoginCode()),
-  /** Rejects when the chat app no longer knows the user. */
+  /** Rejects when WeChat no longer knows the user. */
   checkSession: async () => void (await unwrap(getLoginCode())),
   /** The user's name and picture for others to see, if they agree. */
   getUserProfile(desc: string) {
@@ -199,13 +200,11 @@ export const wechat = {
   getLocation: locateQuietly,
   getAppLocation,
 
-  // the phone app has no such requests: nothing counts as accepted, and every flow goes on
-  subscribeMessage: async (
-    ...[]: [templateIds?: readonly string[]]
-  ): Promise<Record<string, string | undefined>> => ({}),
-  getSubscribeAlwaysByTemplate: async (...[]: [templateIds?: readonly string[]]) => true,
+  // The phone app has no subscription messages: no template counts as accepted, and the calling page goes on.
+  subscribeMessage: async (_templateIds?: readonly string[]): Promise<Record<string, string | undefined>> => ({}),
+  getSubscribeAlwaysByTemplate: async (_templateIds?: readonly string[]) => true,
   subscribeMsg: async (
-    ...[]: [templates?: readonly { template_id: string; type: number }[]]
+    _templates?: readonly { template_id: string; type: number }[],
   ): Promise<{ selected?: string[] }> => ({}),
 
   /** Whether a text or picture may be shown to others; tells the user when not. */

@@ -3,13 +3,13 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
+import { figureText } from '@/utils/money'
 
-/* The user's leave to pay from their deposit at the hospitals without a check, at one of several levels. */
+/* The agreement by which the user pays from their deposit at the hospitals without a check, at one of several levels. */
 
 const TYPE = 1
 const ON = 1
 const OFF = -1
-const quiet = { silent: true, hideError: true }
 const customerId = () => useRootStore().userinfo.userId
 
 export interface DepositAgreement {
@@ -42,17 +42,16 @@ export interface DepositChange {
 
 type ListReply<Row> = GatewayReply<Row[] | null>
 
-export const getLevels = () =>
-  $http.post<ListReply<DepositLevel>>($api.depositAgreementLv, { protocolType: TYPE }, quiet)
+export const getLevels = () => $http.post<ListReply<DepositLevel>>($api.depositAgreementLv, { protocolType: TYPE })
 export const getTemplate = () =>
-  $http.post<ListReply<Template>>($api.depositAgreementHtml, { protocolType: TYPE }, quiet)
+  $http.post<ListReply<Template>>($api.depositAgreementHtml, { protocolType: TYPE }, { hideError: true })
 export const getChanges = () =>
-  $http.post<ListReply<DepositChange>>($api.depositAgreementSetLog, { customerId: customerId(), source: 1 }, quiet)
+  $http.post<ListReply<DepositChange>>($api.depositAgreementSetLog, { customerId: customerId(), source: 1 })
 
-/** The user's agreement; whoever never signed has one without a code, with the changes that everybody gets. */
+/** The user's agreement. For users who never signed one it has no code, and the allowance of the template. */
 export async function getAgreement(): Promise<DepositAgreement | undefined> {
   const query = { customerId: customerId(), protocolType: TYPE, source: 1 }
-  const { result } = await $http.post<ListReply<DepositAgreement>>($api.userDepositAgreement, query, quiet)
+  const { result } = await $http.post<ListReply<DepositAgreement>>($api.userDepositAgreement, query)
   const own = result?.find(({ protocolType }) => Number(protocolType) === TYPE)
   if (own) return own
   const [template] = (await getTemplate()).result ?? []
@@ -62,9 +61,13 @@ export async function getAgreement(): Promise<DepositAgreement | undefined> {
 
 export const isInForce = ({ protocolStatus }: DepositAgreement) => Number(protocolStatus) === ON
 
-const timesText = (times?: number) => (times === 0 ? '无限' : times === -1 ? '0' : String(times ?? '–'))
-export const allowanceText = ({ monthSignedTimes, surplusSignedTimes }: DepositAgreement) =>
-  `每个月有${timesText(monthSignedTimes)}次修改机会，您本月最多还能修改${monthSignedTimes === 0 ? '无限' : Math.max(0, surplusSignedTimes ?? 0)}次。`
+/** How often the agreement can change in a month, and how often it still can in this one. */
+export function allowanceText({ monthSignedTimes, surplusSignedTimes = 0 }: DepositAgreement) {
+  const isUnlimited = monthSignedTimes === 0
+  const total = isUnlimited ? '无限' : figureText(monthSignedTimes && Math.max(0, monthSignedTimes))
+  const left = isUnlimited ? '无限' : Math.max(0, surplusSignedTimes)
+  return `每个月有${total}次修改机会，您本月最多还能修改${left}次。`
+}
 
 /** Why the agreement cannot change this month, or nothing. */
 export function limitOf({ monthSignedTimes = 0, surplusSignedTimes = 0 }: DepositAgreement) {
@@ -73,8 +76,7 @@ export function limitOf({ monthSignedTimes = 0, surplusSignedTimes = 0 }: Deposi
   return `每个月只能修改${monthSignedTimes}次哟！本月已经修改${monthSignedTimes - surplusSignedTimes}次，下月再来吧~`
 }
 
-const update = (agreement: DepositAgreement, protocolStatus: number, protocolLevelCode?: string) => {
-  const { protocolCode } = agreement
+function update({ protocolCode }: DepositAgreement, protocolStatus: number, protocolLevelCode?: string) {
   const change = { protocolCode, protocolStatus, protocolLevelCode, operateType: 2, source: 1 }
   return askFor($http.post($api.depositAgreementUpdate, change, { hideError: true }))
 }

@@ -25,16 +25,20 @@ export function voucherTicket(voucher: MallVoucher): Ticket {
 }
 
 const DISCOUNT = 1
+const isDiscount = ({ templateType }: StoreCoupon) => Number(templateType) === DISCOUNT
+
+/** The value in large type. A discount without a value tells it in its name; amounts have the ticket's usual unit. */
+function faceOf(coupon: StoreCoupon): Pick<Ticket, 'face' | 'unit'> {
+  const { templateValue } = coupon
+  if (!isDiscount(coupon)) return { face: figureText(templateValue), unit: undefined }
+  return Number(templateValue) ? { face: figureText(templateValue), unit: '折' } : { face: '折扣券', unit: '' }
+}
 
 export function storeTicket(coupon: StoreCoupon): Ticket {
   const { templateValue, minConsumption, maxDiscoun, validDate = '' } = coupon
-  const isDiscount = Number(coupon.templateType) === DISCOUNT
-  // a coupon without a value says what it is worth in its name
-  const isOpen = !Number(templateValue)
   return {
-    face: isDiscount && isOpen ? '折扣券' : figureText(templateValue),
-    unit: isDiscount ? (isOpen ? '' : '折') : undefined,
-    conditions: filled([isOpen ? '无门槛' : minConsumption, isDiscount && maxDiscoun]),
+    ...faceOf(coupon),
+    conditions: filled([Number(templateValue) ? minConsumption : '无门槛', isDiscount(coupon) && maxDiscoun]),
     title: coupon.coupon_name ?? coupon.templateName,
     dates: validDate,
     rules: filled([

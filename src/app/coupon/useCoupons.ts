@@ -17,11 +17,11 @@ export const STORE_COUPONS = 2
 const SIZE = 10
 const USABLE = 1
 
-/** Tells coupons apart, so that opened terms stay with their coupon when a new one comes before it. */
+/** The key of a coupon, so that opened terms stay with their coupon when a new one is listed before it. */
 export const keyOf = (coupon: MallVoucher | StoreCoupon) =>
   'couponCode' in coupon ? coupon.couponCode : coupon.voucher_id
 
-/** What the user has of one kind and in one state, by what the page shows at the time. */
+/** The user's coupons of the kind and in the state that the page shows; `shown` is read at every load. */
 export function useCoupons(shown: () => { kind: CouponKind; state: CouponState }) {
   async function load(page: number) {
     const { kind, state } = shown()
@@ -34,7 +34,5 @@ export function useCoupons(shown: () => { kind: CouponKind; state: CouponState }
     const { data } = await demand(getCouponListApi({ page, size: SIZE, telephone, status: state }))
     return { rows: data?.list, total: data?.total }
   }
-  return usePagedList<MallVoucher | StoreCoupon>(load, {
-    key: coupon => keyOf(coupon) ?? coupon,
-  })
+  return usePagedList<MallVoucher | StoreCoupon>(load, { key: coupon => keyOf(coupon) ?? coupon })
 }

@@ -11,7 +11,7 @@ export interface InvoiceRecord {
 }
 
 export const getInvoice = (order_sn?: string) =>
-  $http.local.get<Reply<InvoiceRecord | null>>($api.invoiceDetail, { order_sn }, { silent: true })
+  $http.local.get<Reply<InvoiceRecord | null>>($api.invoiceDetail, { order_sn })
 
 export interface Company {
   name: string
@@ -24,7 +24,7 @@ export interface CompanyFacts {
   corpTelephone?: string
   corpAccount?: string
 }
-const quiet: RequestOptions = { silent: true, hideError: true }
+const quiet: RequestOptions = { hideError: true }
 export const findCompanies = (keyword: string) =>
   $http.local.get<Reply<Company[] | null>>($api.invoiceCompanies, { keyword }, quiet)
 export const getCompany = (code: string) =>

@@ -1,4 +1,4 @@
-/* How far a request to renew a prescription is. */
+/* The states of a request to renew a prescription. */
 
 export const applyStates: Record<number, string | undefined> = {
   0: '未知',

@@ -3,7 +3,7 @@ import type { Id } from '@/store/types'
 import type { PrescribedMedicine, PrescriptionRecord } from '@/utils/prescription'
 import type { RouteRecord } from '@/utils/router'
 
-/* How the medicines of a prescription come home: an address, and the order with the store that can deliver there. */
+/* Delivery of the medicines of a prescription: where to, and the checkout at the store that delivers there. */
 
 export interface DeliveryAddress {
   address: string
@@ -58,7 +58,7 @@ export function deliveryCheckout(
   return {
     path: '/app/local/shops/submit',
     query: { from_scene: 'hospital', sku_num, financial_code, consult_order_sn: order_sn },
-    // where somebody lives stands in no address bar
+    // personal data stays out of the address bar
     carry: { lng_lat: `${lng},${lat}`, receiver, address, phone_number },
   }
 }

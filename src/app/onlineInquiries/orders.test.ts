@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { deliveryCheckout, skuList } from './delivery'
-import { cardActions, payDeadline, placeOf } from './orders'
+import { cardActions, destinationOf, payDeadline } from './orders'
 
 const held = { consult_type: 3, amount: 9900, doctor_code: 'V1', is_transfer: 0, is_evaluate: 1 }
 const names = (order: object) => cardActions({ ...held, ...order }).map(({ name }) => name)
@@ -19,13 +19,13 @@ it.each([
 ])('offers for an order with %o: %j', (order, actions) => expect(names(order)).toEqual(actions))
 
 it('leads to the waiting room, the chat, the reason of a refusal, or the order', () => {
-  const places = [
+  const destinations = [
     [20, 2],
     [20, 4],
     [4042, 5],
     [30, 5],
-  ].map(([order_state, consult_state]) => placeOf({ order_state, consult_state }))
-  expect(places).toEqual(['waiting', 'chat', 'remark', 'detail'])
+  ].map(([order_state, consult_state]) => destinationOf({ order_state, consult_state }))
+  expect(destinations).toEqual(['waiting', 'chat', 'remark', 'detail'])
 })
 
 it('counts the time to pay on the clock of the service', () => {

@@ -3,7 +3,7 @@ import { enumConsultType } from '@/utils/consultation'
 import type { ConsultOrder } from '@/utils/services/consultations'
 import { readTime } from '@/utils/timer'
 
-/* What the app says about a consultation, and what the user can do with it. */
+/* Orders of consultations: their texts, and what the user can do with them. */
 
 type Texts = Record<number, string | undefined>
 
@@ -35,7 +35,7 @@ export const isPaid = ({ order_state }: ConsultOrder) =>
   order_state === orderState.PAID || order_state === orderState.FINISHED
 
 const consultState = { WAITING: 2, WAITING_REPLY: 3, DIAGNOSING: 4, ENDED: 5 } as const
-/** How far a paid consultation is, as long as it lasts. */
+/** The progress of a paid consultation that is not over yet. */
 const progressTexts: Texts = { 2: '待接诊', 3: '待回复', 4: '问诊中' }
 export const progressText = ({ order_state, consult_state }: ConsultOrder) =>
   order_state === orderState.PAID ? progressTexts[Number(consult_state)] : undefined
@@ -72,14 +72,14 @@ export const refundReasonText = (type?: number) =>
 
 /* ---- paying ---- */
 
-/** An order can be paid for so long, in ms. */
-const PAYABLE = 900_000
+/** ms in which an order can be paid */
+const TIME_TO_PAY = 900_000
 
-/** When the time to pay is over, on the phone's clock; the service tells how late it is there. */
+/** When the time to pay is over, by the phone's clock. That one may be wrong: `real_time` is the service's own time. */
 export function payDeadline({ order_state, create_time, create_at, real_time }: ConsultOrder, now = Date.now()) {
   const created = create_time || create_at
   if (order_state !== orderState.WAITING_PAY || !created || !real_time) return undefined
-  const left = PAYABLE - (readTime(real_time) - readTime(created))
+  const left = TIME_TO_PAY - (readTime(real_time) - readTime(created))
   return left >= 0 ? now + left : undefined
 }
 
@@ -96,10 +96,12 @@ export interface OrderAction {
 const isEnded = (order: ConsultOrder) =>
   order.order_state === orderState.FINISHED || (order.consult_state === consultState.ENDED && !isRefund(order))
 
-const consultAgain = ({ doctor_code, is_transfer, ...order }: ConsultOrder): OrderAction[] =>
-  !isFree(order) && doctor_code && is_transfer === 0 ? [{ name: 'again', text: '再次问诊', isMain: true }] : []
+/** Whether the same doctor can be asked once more. */
+export const canConsultAgain = (order: ConsultOrder) =>
+  !isFree(order) && order.is_transfer === 0 && Boolean(order.doctor_code)
+const consultAgain: OrderAction = { name: 'again', text: '再次问诊', isMain: true }
 
-/** What a list offers for an order. */
+/** The buttons of an order in a list. */
 export function cardActions(order: ConsultOrder): OrderAction[] {
   const { order_state, consult_state } = order
   if (order_state === orderState.WAITING_PAY) {
@@ -111,18 +113,19 @@ export function cardActions(order: ConsultOrder): OrderAction[] {
   if (order_state === orderState.PAID && consult_state === consultState.WAITING)
     return [{ name: 'cancel', text: '直接退款', isMain: true }]
   if (isEnded(order)) {
-    return [
-      ...(!isFree(order) && Number(order.amount) > 0 ? [{ name: 'refund', text: '申请退款' } as const] : []),
-      ...consultAgain(order),
-      ...(order.is_evaluate === 1 ? [{ name: 'evaluate', text: '问诊评价', isMain: true } as const] : []),
-    ]
+    const actions: OrderAction[] = []
+    if (!isFree(order) && Number(order.amount) > 0) actions.push({ name: 'refund', text: '申请退款' })
+    if (canConsultAgain(order)) actions.push(consultAgain)
+    if (order.is_evaluate === 1) actions.push({ name: 'evaluate', text: '问诊评价', isMain: true })
+    return actions
   }
-  if (order_state === orderState.REFUNDED || order_state === orderState.CANCELED) return consultAgain(order)
+  if (order_state === orderState.REFUNDED || order_state === orderState.CANCELED)
+    return canConsultAgain(order) ? [consultAgain] : []
   if (order_state === orderState.REFUND_REJECT) return [{ name: 'appeal', text: '我要申诉', isMain: true }]
   return []
 }
 
-/** What the page of an order offers. */
+/** The buttons on the page of an order. */
 export function detailActions(order: ConsultOrder): OrderAction[] {
   const { order_state, consult_state, doctor_code } = order
   if (order_state === orderState.WAITING_PAY && !isFree(order)) {
@@ -134,17 +137,18 @@ export function detailActions(order: ConsultOrder): OrderAction[] {
   const wasHeld =
     consult_state === consultState.ENDED && (order_state === orderState.PAID || order_state === orderState.FINISHED)
   if (!doctor_code || !(wasHeld || order_state === orderState.REFUNDED)) return []
-  return [{ name: 'record', text: '查看聊天记录' }, ...consultAgain(order)]
+  const record: OrderAction = { name: 'record', text: '查看聊天记录' }
+  return canConsultAgain(order) ? [record, consultAgain] : [record]
 }
 
-/** Where a tap on an order leads. */
-export function placeOf({ order_state, consult_state }: ConsultOrder): 'waiting' | 'chat' | 'remark' | 'detail' {
+/** What a tap on an order opens: the waiting room, the chat, the reason of a refused refund, or the order's page. */
+export function destinationOf({ order_state, consult_state }: ConsultOrder): 'waiting' | 'chat' | 'remark' | 'detail' {
   if (order_state === orderState.PAID && consult_state === consultState.WAITING) return 'waiting'
   if (consult_state === consultState.WAITING_REPLY || consult_state === consultState.DIAGNOSING) return 'chat'
   return order_state === orderState.REFUND_REJECT || order_state === orderState.REFUND_CLOSE ? 'remark' : 'detail'
 }
 
-/* ---- the case ---- */
+/* ---- symptoms ---- */
 
 const symptoms: Texts = {
   1: '呕吐',

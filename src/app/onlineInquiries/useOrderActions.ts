@@ -6,9 +6,9 @@ import { push } from '@/utils/router'
 import { cancelConsultOrder, type ConsultOrder } from '@/utils/services/consultations'
 import type { OrderActionName } from './orders'
 
-/** What the user does with an order of a consultation, in a list and on its own page. */
+/** The actions of an order of a consultation, in a list and on its own page. */
 export function useOrderActions() {
-  /** Asks, then cancels; tells whether that was done. `from` names the place for the service's people. */
+  /** Cancels an order after a question; answers whether that was done. The service records where (`from`) it came from. */
   const cancel = oneAtATime(async ({ order_sn = '' }: ConsultOrder, from: string) => {
     const question = { content: '请问是否确认取消？', cancelText: '否', confirmText: '是' }
     if ((await showModal(question)) !== 'confirm') return false
@@ -17,15 +17,16 @@ export function useOrderActions() {
     return true
   })
 
+  /** Opens the page on which an action is done. */
   function go({ order_sn = '', doctor_code }: ConsultOrder, action: OrderActionName) {
-    const place = {
+    const pages: Partial<Record<OrderActionName, () => unknown>> = {
       pay: () => goPayPage(order_sn),
       record: () => goChatRecordPage(order_sn),
       again: () => push(`/app/onlineInquiries/onlineQDoctorDetail?doctor_code=${doctor_code}`),
       refund: () => push(`/app/onlineInquiries/inquiriesOrderRefund?order_sn=${order_sn}`),
       appeal: () => push(`/app/onlineInquiries/inquiriesOrderAppeal?order_sn=${order_sn}`),
-    }[action as 'pay']
-    void place?.()
+    }
+    void pages[action]?.()
   }
 
   return { cancel, go }

@@ -7,7 +7,7 @@ import { callSubscribe, handleSubscribe, handleSubscribeMsg } from '@/utils/subs
 const ON = 1
 const OFF = 2
 
-/** Asks for notices about the user's points; true once the phone lets them in. */
+/** Turns on notices about the user's points; false when the phone allows none. */
 export async function turnNoticesOn() {
   const answers = await callSubscribe('templateId.integral', true)
   if (!answers.some(({ isAccept }) => isAccept)) return false

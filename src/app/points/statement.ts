@@ -1,6 +1,6 @@
 import type { PointsStatement } from '@/utils/services/points'
 
-/** "1200分将在2026.12.31到期"; nothing where no points run out on a day that is known. */
+/** "1200分将在2026.12.31到期"; empty when no points expire or their day is unknown. */
 export function expiryText({
   integral_expired_total: count,
   integral_expired_date: date = '',

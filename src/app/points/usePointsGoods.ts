@@ -4,15 +4,10 @@ import { getPointsGoodsApi, type PointsGoods } from '@/utils/services/points'
 
 const SIZE = 10
 
-/** The goods of a page of the points mall, by what it filters them for at the time. */
+/** The goods that a page of the points mall lists; `filter` is read at every load. */
 export function usePointsGoods(filter: () => object) {
-  const list = usePagedList<PointsGoods>(
-    page => getPointsGoodsApi({ page_size: SIZE, page_index: page, ...filter() }),
-    {
-      size: SIZE,
-      key: ({ id }) => id,
-    },
-  )
+  const load = (page: number) => getPointsGoodsApi({ page_size: SIZE, page_index: page, ...filter() })
+  const list = usePagedList<PointsGoods>(load, { size: SIZE, key: ({ id }) => id })
   onLoad(list.reload)
   onReachBottom(list.next)
   onPullDownRefresh(list.reload)

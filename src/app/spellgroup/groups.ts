@@ -1,13 +1,12 @@
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
-import { fen2yuan } from '@/utils/money'
 import { push } from '@/utils/router'
 import { askForPair } from '@/utils/services/endpoint'
 
 /* Orders with which the user has opened or joined a group that buys together. Prices in fen. */
 
-/** Of an order in a group; `ended` ones are complete or have failed. */
+/** The states of an order in a group. */
 export const CANCELLED = 0
 export const UNPAID = 10
 export const RUNNING = 20
@@ -50,7 +49,7 @@ export const getGroupOrders = askForPair<GroupOrdersReply>('local', 'get', $api.
 export const cancelGroupOrder = askForPair<Reply>('local', 'post', $api.cancelPinOrder, { hideError: true })
 export const getPinOrderStatus = askForPair('mall', 'post', $api.getPinOrderStatus, { hideError: true })
 
-/** What has become of an order: that of its group counts where the order itself has not moved on yet. */
+/** The state of an order. A group that has ended decides before the service updates the order itself. */
 export function stateOf({ status, group_status }: Pick<GroupOrder, 'status' | 'group_status'>) {
   const [own, group] = [Number(status), Number(group_status)]
   if (group === GROUP_FAILED) return own === CANCELLED ? CANCELLED : FAILED
@@ -65,15 +64,6 @@ const texts: Record<number, string> = {
   [FAILED]: '拼团失败',
 }
 export const stateText = (state: number) => texts[state] ?? texts[CANCELLED]!
-
-/** What a line of goods shows of an order. */
-export const goodsLine = ({ product_name, product_image, spec_name, pin_price, number }: GroupOrder) => ({
-  name: product_name,
-  image: product_image,
-  spec: spec_name,
-  price: fen2yuan(pin_price),
-  count: number,
-})
 
 export const openGoods = ({ sku_id }: Pick<GroupOrder, 'sku_id'>) =>
   push({ path: '/app/mall/page/goodsDetail', query: { goods_id: sku_id } })

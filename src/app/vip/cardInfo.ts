@@ -4,18 +4,18 @@ import { onLoad } from '@/platform/pageEvents'
 import { useVipStore } from '@/store/vip'
 
 /**
- * The health card that the app speaks of: the user's own one, or the one that is for sale. The member tab leaves it in
- * the store; a page that is opened without the tab asks for it.
+ * The user's health card, or the card for sale if they have none. The member tab keeps it in the store; a page that is
+ * opened without that tab loads it.
  */
-export function useCardInfo(isKnown: () => unknown = () => useVipStore().vipCardInfo.data) {
+export function useCardInfo() {
   const vip = useVipStore()
   const card = computed(() => (vip.vipCardInfo.data ? vip.vipCardInfo : undefined))
-  const state = shallowRef<LoadState>(isKnown() ? 'ready' : 'loading')
+  const state = shallowRef<LoadState>(card.value ? 'ready' : 'loading')
 
   async function load() {
     state.value = 'loading'
     state.value = (await vip.getVipCardInfo({ isCheckOrder: true })) ? 'ready' : 'failed'
   }
-  onLoad(() => isKnown() || load())
-  return { vip, card, state, load }
+  onLoad(() => card.value || load())
+  return { card, state, load }
 }

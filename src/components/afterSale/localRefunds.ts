@@ -42,9 +42,7 @@ export interface LocalRefund {
   refund_logs?: { title: string; desc?: string; time: string }[] | null
 }
 
-export const refundTypeText = (type: Id) => (Number(type) === 2 ? '退货退款' : '仅退款')
-
-/** Takes a request back, once the user has confirmed it. Answers "done" or "refused", which the user has read then. */
+/** Withdraws a request after the user confirmed it. The user has been told when the answer is "done" or "refused". */
 export async function withdraw(refund_order_sn: string) {
   const question = { title: '提示', content: '确定要撤销吗？', confirmColor: '#ECA624' }
   if ((await showModal(question)) !== 'confirm') return undefined
@@ -55,10 +53,10 @@ export async function withdraw(refund_order_sn: string) {
   return 'done'
 }
 
+/** Who can bring goods back to a shop. */
 export async function askLocalCarriers() {
   type Companies = { dataList?: { id: Id; company: string }[] | null }
-  const quiet = { silent: true, hideError: true }
-  const { dataList } = await $http.local.get<Companies>($api.getAftersaleExpresscompanylist, {}, quiet)
+  const { dataList } = await $http.local.get<Companies>($api.getAftersaleExpresscompanylist)
   return (dataList ?? []).map(({ id, company: name }) => ({ id, name }))
 }
 

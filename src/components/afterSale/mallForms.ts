@@ -2,9 +2,9 @@ import { $conf } from '@/config/subscribe'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { askFor, demand } from '@/utils/askFor'
 import { registerNotices } from '@/utils/orderNotices'
-import { quiet, type Reason, withOther } from './mallRefunds'
+import { type Reason, withOther } from './mallRefunds'
 
 /* Requests for the money of goods from the mall. */
 
@@ -38,29 +38,23 @@ export interface RefundLine {
   goods_pay_price?: string
 }
 
-interface LineForm {
-  order?: RefundOrder
-  goods?: RefundLine
-  reason_list?: Reason[] | null
-}
+type LineReply = MallReply<{ order?: RefundOrder; goods?: RefundLine; reason_list?: Reason[] | null }>
 
-/** The form for one line, as `useLoad` takes it. */
-export function readLineForm(wanted: { order_id?: string; order_goods_id?: string; type?: string }) {
-  return [
-    () => $http.mall.get<MallReply<LineForm>>($api.refundGoodsInfo, wanted, quiet),
-    ({ datas: { order, goods, reason_list } }: MallReply<LineForm>) =>
-      order && goods && { order, goods, reasons: withOther(reason_list ?? []) },
-  ] as const
+/** What the form for one line shows. Throws when the mall does not have it. */
+export async function getLineForm(wanted: { order_id?: string; order_goods_id?: string; type?: string }) {
+  const { datas } = await demand($http.mall.get<LineReply>($api.refundGoodsInfo, wanted, { hideError: true }))
+  const { order, goods, reason_list } = datas
+  return order && goods && { order, goods, reasons: withOther(reason_list ?? []) }
 }
 
 /** What is missing before a request can be sent. */
-export function refundProblem({ reason, message }: MallRefundForm, { needsReason = false, isLive = false }) {
+export function validateRefund({ reason, message }: MallRefundForm, { needsReason = false, isLive = false }) {
   if (needsReason && !reason) return '请选择退货原因'
   return isLive || message.trim() ? undefined : '请填写退款/退货说明'
 }
 
-/** Pictures go as a list, and each under a name of its own. */
-const numbered = (pictures: string[]) =>
+/** The mall wants the pictures one by one too, beside the list: `refund_pic1`, `refund_pic2`. */
+const numberedPictures = (pictures: string[]) =>
   Object.fromEntries(pictures.map((url, index) => [`refund_pic${index + 1}`, url]))
 
 interface LineRefund {
@@ -82,7 +76,7 @@ export async function sendLineRefund({ order, goods, form, refund_type }: LineRe
     buyer_message: form.message,
     refund_type,
     refund_pic: form.pictures,
-    ...numbered(form.pictures),
+    ...numberedPictures(form.pictures),
   }
   return Boolean(await askFor($http.mall.post<MallReply>($api.refundGoods, wish, { hideError: true })))
 }

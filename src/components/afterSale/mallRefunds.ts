@@ -73,14 +73,11 @@ export interface ServiceRefund {
   invoice_no?: string
 }
 
-/** What a page of refund lists and forms must not let the client report a second time. */
-export const quiet = { silent: true, hideError: true }
-
 export interface Reason {
   reason_id: string
   reason_info: string
 }
-/** A full list of reasons ends with one for everything else. */
+/** The mall sends five reasons at most; a list of five gets one more for everything else. */
 export const withOther = (reasons: Reason[] = []) =>
   reasons.length === 5 ? [...reasons, { reason_id: '0', reason_info: '其他' }] : reasons
 
@@ -93,15 +90,9 @@ interface Carrier {
 }
 /** Who can bring goods back to the store. */
 export async function askCarriers(return_id: Id) {
-  const reply = await $http.mall.get<MallReply<{ express_list?: Carrier[] | null }>>(
-    $api.getReturnInitInfo,
-    { return_id },
-    quiet,
-  )
-  return (reply.datas.express_list ?? []).map(({ express_id, express_name }) => ({
-    id: express_id,
-    name: express_name,
-  }))
+  type Answer = MallReply<{ express_list?: Carrier[] | null }>
+  const { datas } = await $http.mall.get<Answer>($api.getReturnInitInfo, { return_id })
+  return (datas.express_list ?? []).map(({ express_id: id, express_name: name }) => ({ id, name }))
 }
 export const sendShipment = (
   return_id: Id,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { localParcelProblem, mallParcelProblem } from './shipment'
+import { validateLocalParcel, validateMallParcel } from './shipment'
 
 it.each([
   [' ', '请填写快递单号', '请输入快递单号'],
@@ -7,5 +7,5 @@ it.each([
   ['YX-1', undefined, '快递单号只能输入数字和大小写字母'],
   [' YX26018833 ', undefined, undefined],
 ])('checks the parcel %s for the mall and for shops nearby', (number, mall, local) => {
-  expect([mallParcelProblem(number), localParcelProblem(number)]).toEqual([mall, local])
+  expect([validateMallParcel(number), validateLocalParcel(number)]).toEqual([mall, local])
 })

@@ -1,9 +1,24 @@
+import type { Id } from '@/store/types'
+
+/** What `ShipmentForm` and its sheet need to know. */
+export interface ShipmentProps {
+  /** for the carriers to choose from */
+  ask: () => Promise<{ id: Id; name: string }[]>
+  /** Answers whether the service has it. */
+  send: (shipment: { carrier: Id; number: string }) => Promise<boolean>
+  /** what is wrong with the number of the parcel; the rule of the mall by default */
+  validate?: (number: string) => string | undefined
+  /** what was sent before */
+  carrierName?: string
+  number?: string
+}
+
 /* What is wrong with the number of a parcel that goes back, by who receives it. */
 
 /** The mall takes the number as the carrier writes it. */
-export const mallParcelProblem = (number: string) => (number.trim() ? undefined : '请填写快递单号')
+export const validateMallParcel = (number: string) => (number.trim() ? undefined : '请填写快递单号')
 
-export function localParcelProblem(number: string): string | undefined {
+export function validateLocalParcel(number: string): string | undefined {
   const text = number.trim()
   if (!text) return '请输入快递单号'
   if (text.length > 30) return '快递单号长度不能超过30'

@@ -4,8 +4,8 @@ import Skeleton from './Skeleton.vue'
 const ATTEMPTS = 5
 
 /**
- * A large part of a page whose code loads when the part is needed. Grey boxes hold its place, and a lost connection
- * does not leave a hole in the page:
+ * A large part of a page whose code loads when the part is needed. A skeleton keeps its place meanwhile, and after a
+ * failure the code is requested again:
  *
  *     const Local = lazyPart(() => import('./mall/Local.vue'))
  */

@@ -2,7 +2,7 @@ import type { DoctorEvaluationRecord } from '@/utils/services/consultations'
 import type { OnlineDoctorRecord } from '@/utils/services/onlineDoctors'
 import { doFixed } from '@/utils/money'
 
-/* What the app says about a doctor who answers online. */
+/* Texts about doctors who answer online. */
 
 export const doctorLevelTextMap: Record<number, string | undefined> = {
   1: '助理兽医师',
@@ -13,7 +13,7 @@ export const doctorLevelTextMap: Record<number, string | undefined> = {
 export const isExpert = (level?: number | string) => Number(level) === 3 || Number(level) === 4
 
 /** Tags that the service gives by itself. */
-export const autoTagsTextMap: Record<number, string | undefined> = {
+const autoTagsTextMap: Record<number, string | undefined> = {
   1: '同城',
   21: '可开处方',
   31: '从业5年以上',
@@ -50,14 +50,14 @@ export const tagsOf = ({ custom_tags, auto_tags }: OnlineDoctorRecord) => [
   ...(auto_tags ?? []).flatMap(code => (code === SAME_CITY ? [] : (autoTagsTextMap[code] ?? []))),
 ]
 
-/** What a doctor can be asked for right now. */
+/** The caption of the button: what the doctor can be asked for right now. */
 export function consultCaption({ button_status, doctor_level }: OnlineDoctorRecord) {
   if (!button_status) return '休息中'
   const ask = isExpert(doctor_level) ? '问专家' : '问医生'
   return { 1: ask, 2: '可预约', 3: '可留言' }[button_status[0] || 1] ?? ask
 }
 
-/** The longest name, in rpx: beside few kinds of pets there is more room for it. */
+/** The room for a name in rpx: the fewer kinds of pets stand beside it, the more. */
 export const nameWidth = ({ skilled }: OnlineDoctorRecord) => 262 + 62 * (3 - (skilled || '1').split(',').length)
 
 /** Points of an evaluation, in the order in which they are given and shown. */
@@ -69,7 +69,7 @@ export const evaluationPoints = [
 ] as const
 
 const DETAILED = 2
-/** What an owner praises: the points with four stars and more. */
+/** The points of an evaluation with four stars and more. */
 export const praisedPoints = (evaluation: DoctorEvaluationRecord) =>
   evaluation.come_from === DETAILED
     ? evaluationPoints

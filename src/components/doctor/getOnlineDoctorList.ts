@@ -7,8 +7,8 @@ import { type DoctorFilter, type DoctorListReply, getDoctorListApi } from '@/uti
 const PAGE_SIZE = 5
 
 /**
- * The doctors who answer online, a few at a time. A page can set out with a filter of its own, and write into
- * `filterData` before it asks for the list anew:
+ * The doctors who answer online, a few at a time. A page can start with a filter of its own, and change `filterData`
+ * before it reads the list anew:
  *
  *     const { doctorList, filterData, state, reload, next } = getOnlineDoctorList({ doctor_tags: [10], sort: 6 })
  *     onLoad(reload)
@@ -47,7 +47,7 @@ export function getOnlineDoctorList(preset: Partial<DoctorFilter> = {}) {
     key: doctor => doctor.doctor_code,
   })
 
-  /** Brings the doctors up to date whom the user looks at: who can be asked changes by the minute. */
+  /** Updates the doctors at the end of the list, where the user is: they go on and off duty at any time. */
   async function refresh() {
     if (state.value === 'loading') return
     if (rows.value.length <= PAGE_SIZE) return reload()

@@ -8,7 +8,7 @@ import { noChoices } from './filters'
 
 const searchDoctors = askForPair<DoctorListReply>('online', 'post', $api.doctorSearch)
 
-/** The doctors that a word finds, narrowed by the filter. A page can set out with a filter of its own. */
+/** The doctors that match a word and a filter. A page can start with a filter of its own. */
 export function useDoctorSearch(preset: Partial<DoctorFilter> = {}, page_size = 10) {
   const cities = useCityInfoStore()
   const word = shallowRef('')

@@ -25,13 +25,13 @@ export interface FeedReply {
   articles?: { data?: FeedArticle[] | null; totalCount?: number } | null
 }
 
-/** Whom the recommendations are for, as the service names them. */
+/** The kinds of pets that the recommendations are for, as the service names them. */
 export function petTypeOf({ petId, petKindof }: Partial<Pet>) {
   const kinds: Record<number, string | undefined> = { 1000: '猫', 1001: '犬' }
   return (petId && kinds[Number(petKindof)]) || '猫,犬'
 }
 
-/** From 1 to 100. The service puts its articles in the order of this number. */
+/** A number from 1 to 100, by which the service shuffles its articles. */
 const newSeed = () => Math.floor(Math.random() * 100) + 1
 
 /**
@@ -46,7 +46,7 @@ export function useFeed(ask: (query: object) => Promise<FeedReply>) {
   const root = useRootStore()
   const cityInfo = useCityInfoStore()
 
-  /* Articles are counted for themselves. When all were shown they start over, in another order. */
+  // articles have pages of their own; after the last one they start over in another order
   let article = 1
   let articles = 1
   let seed = newSeed()
@@ -91,7 +91,7 @@ export function useFeed(ask: (query: object) => Promise<FeedReply>) {
   return {
     entries: rows,
     ...list,
-    /** Loads anew unless the user is on the way through the feed: after a look at some goods they go on where they were. */
+    /** Loads anew, unless the user has scrolled into the feed: when they come back from some goods, it must not move. */
     refresh: async () => {
       if (!rows.value.length || !screen.scroller?.scrollTop) await list.reload()
     },

@@ -24,7 +24,7 @@ export async function loadClassTree(chain_id: Id, kind: ServiceKind): Promise<Se
   return Array.isArray(datas) ? datas : []
 }
 
-/** The classes of a kind. Washing and grooming stand behind one heading, after what stands for everything. */
+/** The classes of a kind. Those of washing and grooming are the children of the second entry; the first one means all. */
 export async function loadClasses(chain_id: Id, kind: ServiceKind): Promise<ServiceClass[]> {
   const tree = await loadClassTree(chain_id, kind)
   return (kind === 0 ? tree : tree[1]?.children) ?? []

@@ -1,10 +1,12 @@
 import { computed, shallowRef } from 'vue'
 import { useBus } from '@/platform/bus'
+import { openMap } from '@/platform/device'
 import { useCityInfoStore } from '@/store/cityInfo'
 import type { Position } from '@/store/types'
+import type { HosInfo } from '@/utils/hospital'
 import { push } from '@/utils/router'
 
-/** Where hospitals are looked for by who has not said where they are. */
+/** Hospitals are looked for here as long as the user's position is not known. */
 export const BEIJING = { city: '北京市', lat: 39.908763, lng: 116.397456 }
 
 /** Services know cities by their full name. */
@@ -12,14 +14,25 @@ export const cityName = (name: string) => (name.indexOf('市') > 0 ? name : `${n
 
 /** City and place as the services of the hospitals read them; without a position both are Beijing's. */
 export function hospitalPlace({ location, ad_info }: Position, city = ad_info?.city) {
-  const known = location?.lat && location.lng ? location : BEIJING
-  return { hospitalCity: cityName(city || BEIJING.city), userLatitude: known.lat, userLongitude: known.lng }
+  const { lat, lng } = location?.lat && location.lng ? location : BEIJING
+  return { hospitalCity: cityName(city || BEIJING.city), userLatitude: lat, userLongitude: lng }
 }
 
 /** The same for services that read a position as text. */
 export function hospitalPlaceText(position: Position) {
   const { hospitalCity, userLatitude, userLongitude } = hospitalPlace(position)
   return { hospitalCity, userLatitude: String(userLatitude), userLongitude: String(userLongitude) }
+}
+
+/** Opens the page of a hospital. */
+export const openHospital = ({ hospitalCode, companySource = '' }: Pick<HosInfo, 'hospitalCode' | 'companySource'>) =>
+  push({ path: '/app/hospital/hospital-info', query: { hoscode: hospitalCode, companySource } })
+
+/** Shows on a map how to get to a hospital; does nothing where its position is not known. */
+export function navigateToHospital({ hospitalLatitude, hospitalLongitude, hospitalName, hospitalAddress }: HosInfo) {
+  if (!hospitalLatitude || !hospitalLongitude) return
+  const place = { latitude: hospitalLatitude, longitude: hospitalLongitude }
+  void openMap({ ...place, name: hospitalName, address: hospitalAddress })
 }
 
 /** The city of one list: that of the user, until they choose another one for this list only. */

@@ -20,7 +20,7 @@ export const services: CategoryTile[] = [
   tile('6', '洁牙护肤', 5, 'hufu'),
 ]
 
-/** Tags of the goods, by what a pet owner looks for. */
+/** Tags of the goods, by department, part of the body and symptom. */
 export const subjects: { title: string; tags: { id: number; text: string }[] }[] = [
   {
     title: '科学细分',

@@ -6,7 +6,7 @@ import { imagePath } from '@/utils/images'
 import { askForPair } from '@/utils/services/endpoint'
 import type { Id } from '@/store/types'
 
-/* The people of a hospital: 1 veterinarians, 2 groomers. */
+/** Who works at a hospital: 1 veterinarians, 2 groomers. */
 export type StaffKind = 1 | 2
 
 export interface HospitalDoctor {
@@ -51,15 +51,19 @@ const askForOnlineCodes = askForPair<Reply<{ zl_doctor_code: string; doctor_code
   { silent: true, hideError: true },
 )
 
-/** Marks who answers questions online as well; they come first. Where that cannot be learned, the list stays as it is. */
-export async function onlineFirst(doctors: HospitalDoctor[]): Promise<HospitalDoctor[]> {
+/** The codes that doctors of a hospital have in the online one, by their own codes; none where the service fails. */
+export async function getOnlineCodes(doctors: { doctorCode: string }[], filter = {}) {
   const zl_doctor_codes = doctors
     .map(({ doctorCode }) => doctorCode)
     .filter(Boolean)
     .join(',')
-  if (!zl_doctor_codes) return doctors
-  const reply = await askQuietly(askForOnlineCodes({ zl_doctor_codes }))
-  const codes = new Map(reply?.data?.map(({ zl_doctor_code, doctor_code }) => [zl_doctor_code, doctor_code]))
+  const reply = zl_doctor_codes ? await askQuietly(askForOnlineCodes({ zl_doctor_codes, ...filter })) : undefined
+  return new Map(reply?.data?.map(({ zl_doctor_code, doctor_code }) => [zl_doctor_code, doctor_code]))
+}
+
+/** The doctors with their online codes; those who answer online come first. */
+export async function onlineFirst(doctors: HospitalDoctor[]): Promise<HospitalDoctor[]> {
+  const codes = await getOnlineCodes(doctors)
   const marked = doctors.map(doctor => ({ ...doctor, onlineCode: codes.get(doctor.doctorCode) }))
   return [...marked.filter(({ onlineCode }) => onlineCode), ...marked.filter(({ onlineCode }) => !onlineCode)]
 }
@@ -75,7 +79,7 @@ export function practiceText({ startTime }: Pick<HospitalDoctor, 'startTime'>, n
   return years >= 0 ? `从业${years}年` : ''
 }
 
-/** The page about somebody of a hospital: the online one of those who answer there. */
+/** The page of a vet or groomer: that of the online hospital for those who answer there. */
 export const staffRoute = ({ onlineCode, doctorCode, hospitalCode = '' }: HospitalDoctor, kind: StaffKind) =>
   onlineCode
     ? { path: '/app/onlineInquiries/onlineQDoctorDetail', query: { doctor_code: onlineCode, hospitalCode } }

@@ -1,7 +1,7 @@
 import { filePath } from '@/utils/images/hosts'
 import { push } from '@/utils/router'
 
-/** A way into the goods by category. */
+/** A tile that opens a category of goods. */
 export interface CategoryTile {
   title: string
   /** key of the category */

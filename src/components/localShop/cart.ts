@@ -15,10 +15,10 @@ const isSame = (a: Id | undefined, b: Id | undefined) => String(a) === String(b)
 export const lineOf = ({ id }: Pick<LocalCartLine, 'id'>) =>
   useLocalMallStore().shopsDetails.shoppingCart.find(line => isSame(line.id, id))
 
-/** Puts the cart into the store, which keeps it for the shop and shares the discounts out anew. */
-const commit = (lines: LocalCartLine[]) => useLocalMallStore().SET_SHOPPING_CART(lines)
+/** Saves the cart in the store, which keeps it for the shop and assigns the discounts again. */
+const saveCart = (lines: LocalCartLine[]) => useLocalMallStore().SET_SHOPPING_CART(lines)
 
-/** What a shop has of SKUs, by their ids; nothing when it does not say. */
+/** How many pieces of each SKU the shop has, by SKU id; nothing when the service does not answer. */
 export async function askStock(lines: LocalCartLine[]): Promise<Record<string, number> | undefined> {
   const { finance_code } = useLocalMallStore().shopsDetails
   const products_info = lines.map(({ product_type, sku_id, sku_group }) => ({
@@ -40,7 +40,11 @@ export async function askStock(lines: LocalCartLine[]): Promise<Record<string, n
   return reply.data?.find(entry => isSame(entry.finance_code, finance_code))?.stock_info
 }
 
-const PRESCRIBED = 10
+/** Most pieces of a prescription drug in one order. */
+const MAX_PRESCRIBED = 10
+
+/** Listed goods as a line of the cart. Lists come without the stock, which is asked for when a second piece is wanted. */
+export const newCartLine = <Goods extends object>(goods: Goods) => ({ ...goods, stock: 1, num: 0, isInvalid: 1 })
 
 /** One piece more. Answers with what the user should know of the discount, if anything. */
 export async function addToCart(item: LocalCartLine, price: Id): Promise<string | undefined> {
@@ -50,19 +54,18 @@ export async function addToCart(item: LocalCartLine, price: Id): Promise<string 
   const line = lineOf(item)
   if (!line) {
     const copy = JSON.parse(JSON.stringify(item)) as LocalCartLine
-    commit([...shoppingCart, { ...copy, num: (copy.num || 0) + 1 }])
+    saveCart([...shoppingCart, { ...copy, num: (copy.num || 0) + 1 }])
     track(item, price, 'append_to_cart')
     return overLimitNotice(item, 1)
   }
 
-  // goods are listed without their stock: it is asked for when a second piece is wanted
   if (line.stock === undefined || (line.num <= 1 && line.stock === 1)) return addAfterCheck(line)
 
   const isDrug = Boolean(line.is_prescribed_drug)
-  if (isDrug) line.stock = Math.min(line.stock ?? PRESCRIBED, PRESCRIBED)
+  if (isDrug) line.stock = Math.min(line.stock ?? MAX_PRESCRIBED, MAX_PRESCRIBED)
   if (line.num >= (line.stock ?? 0)) return void showToast(isDrug ? '处方商品限购10件' : '库存不足')
   track(item, price, 'append_to_cart')
-  return raise(line)
+  return addPiece(line)
 }
 
 async function addAfterCheck({ id, sku_id }: LocalCartLine) {
@@ -70,14 +73,14 @@ async function addAfterCheck({ id, sku_id }: LocalCartLine) {
   const stocks = await askStock([asked])
   const line = lineOf({ id })
   if (!stocks || !line) return
-  line.stock = Math.min(stocks[sku_id] ?? line.stock ?? 1, line.is_prescribed_drug ? PRESCRIBED : Infinity)
+  line.stock = Math.min(stocks[sku_id] ?? line.stock ?? 1, line.is_prescribed_drug ? MAX_PRESCRIBED : Infinity)
   if (line.num >= line.stock) return void showToast('库存不足')
-  return raise(line)
+  return addPiece(line)
 }
 
-function raise(line: LocalCartLine) {
+function addPiece(line: LocalCartLine) {
   line.num++
-  commit([...useLocalMallStore().shopsDetails.shoppingCart])
+  saveCart([...useLocalMallStore().shopsDetails.shoppingCart])
   return overLimitNotice(line, line.num)
 }
 
@@ -86,11 +89,11 @@ export function takeFromCart(item: LocalCartLine, price: Id) {
   const line = lineOf(item)
   if (!line) return
   line.num--
-  commit(useLocalMallStore().shopsDetails.shoppingCart.filter(({ num }) => num > 0))
+  saveCart(useLocalMallStore().shopsDetails.shoppingCart.filter(({ num }) => num > 0))
   track(item, price, 'remove_from_cart')
 }
 
-/** Told once, with the first piece that the discount does not cover. */
+/** Why the latest piece costs the full price; said once, with the first piece that the discount does not cover. */
 export function overLimitNotice(item: LocalCartLine, quantity: number, now = Date.now()) {
   const discount = timeDiscountOf(item)
   if (!discount || hasEnded(discount, now) || (item.category_type !== 1 && isUsedUp(discount))) return

@@ -10,6 +10,7 @@ import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { report } from '@/utils/report'
+import { newCartLine } from './cart'
 
 export interface Category {
   id: Id
@@ -74,9 +75,7 @@ export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {})
       read({ data, total, is_vip }) {
         if (is_vip !== undefined) useVipStore().SET_VIP(Boolean(is_vip))
         const { id: categoryId, type: category_type } = leaf.value!
-        // the stock is a guess until somebody wants more than one
-        const marks = { stock: 1, num: 0, isInvalid: 1, categoryId, category_type }
-        return { rows: data?.map(item => ({ ...item, ...marks })), total }
+        return { rows: data?.map(item => ({ ...newCartLine(item), categoryId, category_type })), total }
       },
     },
   )

@@ -38,6 +38,24 @@ interface CartPart {
 
 const firstOf = (texts = '') => texts.split(',')[0]!
 
+interface PartFacts {
+  name?: string
+  pictures?: string
+  spec?: string
+  count?: number | string
+  /** yuan */
+  price: string
+}
+/** A part in the form that `GroupGoodsList` shows. */
+const goodsPart = ({ name = '', pictures, spec, count, price }: PartFacts) =>
+  ({
+    goods_name: name,
+    goods_image_url: firstOf(pictures),
+    ...(spec && { spec_name: { 1: '规格' }, spec_value: { 1: spec } }),
+    goods_number: count,
+    goods_price: price,
+  }) as GoodsPart
+
 /** What one piece of a part costs within the whole, in yuan. */
 export const partPrice = ({ discount_type, discount_value, market_price }: Omit<CartPart, 'count' | 'group_sku_id'>) =>
   fenText(discount_type === 1 ? kvMultiply(kvMultiply(market_price, discount_value), 0.01) : (discount_value ?? 0))
@@ -45,14 +63,13 @@ export const partPrice = ({ discount_type, discount_value, market_price }: Omit<
 function partOf(part: CartPart, pieces: number): GoodsPart {
   const { product, sku_info } = part.snapshot ?? {}
   const own = sku_info?.find(({ sku_id }) => String(sku_id) === String(part.group_sku_id))
-  const spec = own?.skuv?.[0]?.spec_value_value
-  return {
-    goods_name: product?.name ?? '',
-    goods_image_url: firstOf(product?.pic),
-    ...(spec && { spec_name: { 1: '规格' }, spec_value: { 1: spec } }),
-    goods_number: part.count * pieces,
-    goods_price: partPrice(part),
-  } as GoodsPart
+  return goodsPart({
+    name: product?.name,
+    pictures: product?.pic,
+    spec: own?.skuv?.[0]?.spec_value_value,
+    count: part.count * pieces,
+    price: partPrice(part),
+  })
 }
 
 export const partsOf = ({ sku_group, num }: Pick<LocalCartLine, 'sku_group' | 'num'>) =>
@@ -61,7 +78,7 @@ export const partsOf = ({ sku_group, num }: Pick<LocalCartLine, 'sku_group' | 'n
 /** The lines of a cart; one that a discount covers only in part is shown as two. */
 export function cartCards(lines: LocalCartLine[], discounts: LocalShop['timeDiscountSet'], isVip: boolean) {
   return lines.flatMap((line): GoodsCard[] => {
-    const { id, name = '', pic, spec = '', price, num, vip_price, only_vip_price } = line
+    const { id, name = '', pic, spec = '', price, num, vip_price } = line
     const isMember = isVip && Number(vip_price) > 0
     const card = {
       name,
@@ -71,49 +88,49 @@ export function cartCards(lines: LocalCartLine[], discounts: LocalShop['timeDisc
       isMember,
       price: isMember ? vip_price : price,
     }
-    const found = discounts[id]
-    const less = isMember ? 0 : Math.min(found?.timeDiscountNumber ?? 0, num)
-    const discount = timeDiscountOf(line)
-    const discounted = less > 0 && {
-      ...card,
-      key: `${id} less`,
-      price: found!.price,
-      struck: isMember ? only_vip_price : price,
-      note: discount && discountText(discount, isMember),
-      count: less,
-      parts: partsOf({ ...line, num: less }),
+    const assigned = discounts[id]
+    const discounted = isMember ? 0 : Math.min(assigned?.timeDiscountNumber ?? 0, num)
+    const cards: GoodsCard[] = []
+    if (num > discounted) {
+      const count = num - discounted
+      cards.push({ ...card, key: String(id), count, parts: partsOf({ ...line, num: count }) })
     }
-    const full = num > less && {
-      ...card,
-      key: String(id),
-      count: num - less,
-      parts: partsOf({ ...line, num: num - less }),
+    if (discounted > 0) {
+      const discount = timeDiscountOf(line)
+      cards.push({
+        ...card,
+        key: `${id} discounted`,
+        price: assigned!.price,
+        struck: price,
+        note: discount && discountText(discount, isMember),
+        count: discounted,
+        parts: partsOf({ ...line, num: discounted }),
+      })
     }
-    return [full, discounted].filter(part => part !== false)
+    return cards
   })
 }
 
 export function orderCard(line: LocalOrderLine, index = 0): GoodsCard {
   const { productActualPrice, productPrice, price } = line
-  const isLess = Number(line.promotionId) > 0
+  const isDiscounted = Number(line.promotionId) > 0
   return {
     key: `${line.productId} ${index}`,
     name: line.productName ?? line.name ?? '',
     image: firstOf(line.productPic ?? line.pic),
     spec: (line.productSpecifica ?? '').replaceAll(',', '\n'),
     isDrug: Boolean(line.is_prescribed_drug),
-    price: (isLess ? productActualPrice : productPrice || price) || undefined,
-    struck: isLess && Number(productPrice) !== Number(productActualPrice) ? productPrice : undefined,
+    price: (isDiscounted ? productActualPrice : productPrice || price) || undefined,
+    struck: isDiscounted && Number(productPrice) !== Number(productActualPrice) ? productPrice : undefined,
     count: Number(line.productCount ?? line.num) || 0,
-    parts: (line.childProductList ?? []).map(
-      part =>
-        ({
-          goods_name: part.productName ?? '',
-          goods_image_url: firstOf(part.productPic),
-          ...(part.productSpecifica && { spec_name: { 1: '规格' }, spec_value: { 1: part.productSpecifica } }),
-          goods_number: part.productCount,
-          goods_price: String(part.productPrice ?? ''),
-        }) as GoodsPart,
+    parts: (line.childProductList ?? []).map(part =>
+      goodsPart({
+        name: part.productName,
+        pictures: part.productPic,
+        spec: part.productSpecifica,
+        count: part.productCount,
+        price: String(part.productPrice ?? ''),
+      }),
     ),
   }
 }

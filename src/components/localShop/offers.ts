@@ -12,22 +12,22 @@ export function hasEnded({ timeDiscount_endDate }: LocalPromotion, now = Date.no
   return now > Date.parse((timeDiscount_endDate ?? '').replace(/-/g, '/'))
 }
 
-const lowest = (rows: LocalPromotion[]) => Math.min(...rows.map(row => Number(row.timeDiscount_value)))
+/** The best discount: a rate where there is one, else the lowest fixed price. */
+function bestDiscountText(discounts: LocalPromotion[]) {
+  if (!discounts.length) return ''
+  const lowest = (rows: LocalPromotion[]) => Math.min(...rows.map(row => Number(row.timeDiscount_value)))
+  const rates = discounts.filter(({ timeDiscount_type }) => timeDiscount_type === 0)
+  return rates.length ? `${rateText(lowest(rates))}折起` : `${fenText(lowest(discounts))}元起`
+}
 
 /** What a shop offers, one text for each kind of promotion; empty where it has none of the kind. */
 export function offersOf({ promotion }: LocalShopFacts = {}) {
   const rows = (kind: number) => (promotion ?? []).filter(({ type }) => type === kind)
-  const discounts = rows(2)
-  const rates = discounts.filter(({ timeDiscount_type }) => timeDiscount_type === 0)
   return {
     reduction: rows(1)
       .map(row => `满${row.reach_money}减${row.reduce_money}`)
       .join('；'),
-    discount: rates.length
-      ? `${rateText(lowest(rates))}折起`
-      : discounts.length
-        ? `${fenText(lowest(discounts))}元起`
-        : '',
+    discount: bestDiscountText(rows(2)),
     delivery: rows(3)
       .map(row => `满${row.reach_money}${Number(row.reduce_money) ? `减${row.reduce_money}` : '免运费'}`)
       .join('；'),

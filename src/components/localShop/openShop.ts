@@ -1,7 +1,7 @@
 import { useLocalMallStore } from '@/store/localMall'
 import type { LocalShopFacts } from '@/store/types'
 
-/** Makes a shop the one that goods, cart and checkout are about, with the cart that the user left there. */
+/** Makes a shop the open one, to which goods, cart and checkout refer, with the cart that the user left there. */
 export function openShop(shop: LocalShopFacts) {
   const store = useLocalMallStore()
   store.CLEAR_SHOPS_DETAILS()

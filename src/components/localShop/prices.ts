@@ -2,7 +2,7 @@ import type { Id, LocalCartLine, LocalPromotion, TimeDiscount } from '@/store/ty
 import { doFixed, fenText, kvMultiply } from '@/utils/money'
 import { rateText, timeDiscountOf } from './offers'
 
-/** What a discount gives: `8.5折 限2件`. Members pay their own price and see only the limit. */
+/** A discount in words: `8.5折 限2件`. Members pay their own price and see only the limit. */
 export function discountText(discount: LocalPromotion, isMemberPrice: boolean) {
   const { timeDiscount_type, timeDiscount_value, timeDiscount_limitCountByOrder: limit } = discount
   const gives = timeDiscount_type === 0 ? `${rateText(timeDiscount_value)}折` : `${fenText(timeDiscount_value)}元`

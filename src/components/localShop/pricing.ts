@@ -19,7 +19,7 @@ interface PriceReply {
   promotionReduceList?: Reduction[] | null
 }
 
-/** What a shop's full reduction has given so far, or rather what is missing for the next one. */
+/** What the user has to buy for the shop's next full reduction, or else the one that they have reached. */
 export function reductionHint(
   promotions: LocalPromotion[] | null | undefined,
   lines: LocalCartLine[],
@@ -33,7 +33,7 @@ export function reductionHint(
   return first ? `已满${first.reachMoney}元减免${first.reduceMoney}元` : ''
 }
 
-/** What the cart of the open shop costs; the service says it anew after every change, while somebody looks. */
+/** What the cart of the open shop costs. The service is asked after every change, but not while the page is covered. */
 export function usePricing() {
   const store = useLocalMallStore()
   const page = usePage()
@@ -61,12 +61,12 @@ export function usePricing() {
     discountText.value = reductionHint(promotion, shoppingCart, reply.promotionReduceList)
   }
 
-  // an amount of another shop is none
+  // the amount of the previous shop must not show
   watch(
     () => store.shopsDetails.finance_code,
     () => (discountPrice.value = undefined),
   )
-  /** all that the price depends on; nothing while the page is covered */
+  /** everything that the price depends on; false while the page is covered */
   const basis = () =>
     page.phase !== 'covered' &&
     JSON.stringify([

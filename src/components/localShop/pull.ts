@@ -2,22 +2,23 @@ import { onScopeDispose, type ShallowRef, shallowRef } from 'vue'
 
 type Step = 1 | -1
 interface Pull {
-  /** A pull beyond this end means something now. */
+  /** whether pulling beyond this end does anything now */
   allowed: (step: Step) => boolean
   /** Goes on beyond the end; false when nothing is there. */
   turn: (step: Step) => Promise<unknown> | false
 }
 
-/** How far, in px, a column is pulled before letting go turns to what stands above or below. */
-const FAR = { [-1]: 45, [1]: 100 }
-/** Less is no pull but an unsteady finger. */
-const NEAR = 8
+/** How far, in px, the column must be pulled up or down to switch to the neighbour. */
+const TURN_DISTANCE = { [-1]: 45, [1]: 100 }
+/** Shorter moves, in px, are an unsteady finger and show no hint. */
+const MIN_DISTANCE = 8
 
-const limited = (box: HTMLElement) => Math.max(0, Math.min(box.scrollTop, box.scrollHeight - box.clientHeight))
+/** Without the part by which phones scroll beyond an end. */
+const scrollOffset = (box: HTMLElement) => Math.max(0, Math.min(box.scrollTop, box.scrollHeight - box.clientHeight))
 
 /**
- * Turns on when a scrolling column is pulled beyond its end. A finger that moves the column or the page does not pull,
- * or whoever scrolls with a long swipe would be thrown out of what they look at.
+ * Switches to the neighbour when a scrolling column is pulled beyond its end. A swipe that scrolls the column or the page
+ * is no pull: a long one would otherwise take the user away from what they are reading.
  */
 export function usePull(column: Readonly<ShallowRef<HTMLElement | null>>, { allowed, turn }: Pull) {
   const hint = shallowRef<{ step: Step; text: string }>()
@@ -28,10 +29,10 @@ export function usePull(column: Readonly<ShallowRef<HTMLElement | null>>, { allo
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 
-  /** of the column and of all that scrolls around it */
-  function offsets() {
+  /** of the column and everything that scrolls around it */
+  function totalOffset() {
     let sum = 0
-    for (let box = column.value; box; box = box.parentElement) sum += limited(box)
+    for (let box = column.value; box; box = box.parentElement) sum += scrollOffset(box)
     return sum
   }
   const later = (work: () => void) => (timer = setTimeout(work, 1000))
@@ -41,19 +42,19 @@ export function usePull(column: Readonly<ShallowRef<HTMLElement | null>>, { allo
     clearTimeout(timer)
     hide()
     start = event.touches[0]!.clientY
-    offset = offsets()
+    offset = totalOffset()
     scrolls = false
     ready = undefined
   }
   function touchmove(event: TouchEvent) {
-    scrolls ||= offsets() !== offset
-    const way = start - event.touches[0]!.clientY
-    const step = way > 0 ? 1 : -1
-    const pulls = !scrolls && Math.abs(way) > NEAR && allowed(step)
-    ready = pulls && Math.abs(way) > FAR[step] ? step : undefined
+    scrolls ||= totalOffset() !== offset
+    const distance = start - event.touches[0]!.clientY
+    const step = distance > 0 ? 1 : -1
+    const pulls = !scrolls && Math.abs(distance) > MIN_DISTANCE && allowed(step)
+    ready = pulls && Math.abs(distance) > TURN_DISTANCE[step] ? step : undefined
     if (!pulls) return hide()
-    const text = ready ? '松开立即加载' : step === 1 ? '上拉可以加载' : '下拉可以加载'
-    hint.value = { step, text }
+    const pullText = step === 1 ? '上拉可以加载' : '下拉可以加载'
+    hint.value = { step, text: ready ? '松开立即加载' : pullText }
   }
   async function touchend() {
     if (!ready) return hide()

@@ -17,11 +17,11 @@ export async function refreshCart() {
     const reply = await askQuietly($http.local.get<Reply<T[] | null>>(path, query, { silent: true }))
     return reply?.data ?? []
   }
-  /** Lines may have come, gone or changed since the question, and the shop too. */
-  function update(news: (line: LocalCartLine) => Partial<LocalCartLine> | undefined) {
+  /** Changes the lines that are in the cart by now; the user may have changed it, or opened another shop. */
+  function update(changesOf: (line: LocalCartLine) => Partial<LocalCartLine> | undefined) {
     const now = store.shopsDetails
     if (now.finance_code === finance_code)
-      store.SET_SHOPPING_CART(now.shoppingCart.map(line => ({ ...line, ...news(line) })))
+      store.SET_SHOPPING_CART(now.shoppingCart.map(line => ({ ...line, ...changesOf(line) })))
   }
 
   async function getGoods() {
@@ -43,7 +43,7 @@ export async function refreshCart() {
   await Promise.all([getGoods(), checkStock()])
 }
 
-const isEnough = ({ num, stock = num }: LocalCartLine) => stock > 0 && num <= stock
-export const canBeSettled = (line: LocalCartLine) => line.isInvalid !== 0 && isEnough(line)
+const hasStock = ({ num, stock = num }: LocalCartLine) => stock > 0 && num <= stock
+export const canBeSettled = (line: LocalCartLine) => line.isInvalid !== 0 && hasStock(line)
 /** Why a line cannot be settled. */
-export const faultOf = (line: LocalCartLine) => (isEnough(line) ? '已下架' : '已售罄')
+export const faultOf = (line: LocalCartLine) => (hasStock(line) ? '已下架' : '已售罄')

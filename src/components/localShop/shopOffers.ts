@@ -1,11 +1,11 @@
 import type { LocalPromotion, LocalShopFacts } from '@/store/types'
 import { offersOf } from './offers'
 
-/** Stands among a shop's offers for the goods that one fetches oneself. */
+/** Pickup is no promotion, but is listed with them under a type of its own. */
 const PICKUP = 4
 const order = [1, 2, 3, PICKUP]
 
-/** A shop's offers in the order in which shops show them, with the pickup as the last. */
+/** A shop's offers by type, pickup last. */
 export function sortedOffers({ promotion, is_self_lifting }: LocalShopFacts): LocalPromotion[] {
   const rows = order.flatMap(kind => (promotion ?? []).filter(({ type }) => type === kind && kind !== PICKUP))
   return is_self_lifting ? [...rows, { type: PICKUP }] : rows

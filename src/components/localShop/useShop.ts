@@ -10,12 +10,11 @@ export const askShop = (finance_code: Id, channel_id = 1) =>
   $http.local.get<Reply<LocalShopFacts[] | null>>(
     $api.getShopsDetails,
     { channel_id, finance_code },
-    { silent: true, hideError: true },
+    { hideError: true },
   )
 
 /**
- * The shop that a page is about. Other pages open other shops, so each return to the page makes it the open one again,
- * with the cart that the user left there.
+ * The shop of a page. Other pages open other shops, so the page opens its own again whenever it shows.
  */
 export function useShop(finance_code: string) {
   const page = usePage()

@@ -1,6 +1,6 @@
 import { inject, type InjectionKey, provide, reactive } from 'vue'
 
-/** How somebody has come to a shop, which its goods, its cart and the checkout go on with. */
+/** How the user came to a shop. Its goods, its cart and the checkout pass this on. */
 export interface Visit {
   /** the community group that they order in */
   groupId: string
@@ -11,7 +11,7 @@ export interface Visit {
 }
 const VISIT: InjectionKey<Visit> = Symbol('visit')
 
-/** For the page; everything of the shop that stands on it reads `useVisit()`. */
+/** Called by the page; its components read the same record with `useVisit()`. */
 export function provideVisit(visit: Partial<Visit>) {
   const full: Visit = reactive({ groupId: '', dis_member_id: '', canBuy: true, ...visit })
   provide(VISIT, full)

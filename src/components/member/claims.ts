@@ -7,12 +7,12 @@ import { askFor } from '@/utils/askFor'
 import { equityReceive } from '@/utils/services/vip'
 import type { WelfareCoupon } from './welfare'
 
-/** How long a claim takes at least: a second tap of the same finger must not hit what comes in the button's place. */
+/** A claim takes at least this long, in ms, so that a double tap does not hit the button that replaces the first. */
 const DOUBLE_TAP = 400
 
 /**
- * Claims one coupon at a time, however often the user taps. `claiming` is the one on its way; after a success it waits
- * for the new list, which `done` asks for.
+ * Claims one coupon at a time, however often the user taps. `claiming` is the coupon being claimed; after a success it
+ * stays set until `done` has brought the new list.
  */
 export function useClaim(work: (coupon: WelfareCoupon) => Promise<boolean>, done: () => void) {
   const claiming = shallowRef<WelfareCoupon>()
@@ -25,7 +25,7 @@ export function useClaim(work: (coupon: WelfareCoupon) => Promise<boolean>, done
   return { claim, claiming }
 }
 
-/** Tells the user how a claim went, also why not, and answers whether the service accepted it. */
+/** Sends a claim and shows its result; true if the service accepted it. */
 export async function isClaimed(ask: () => Promise<unknown>) {
   const done = Boolean(await askFor(quietly(ask)))
   if (done) showToast('领取成功')

@@ -19,10 +19,10 @@ export interface VipGiftBag {
   stock?: number
 }
 
-/** The mall's name for what is bought on the strength of a health card. */
+/** The mall's `activity_type` of goods that come with a health card. */
 export const CARD_GIFT = 19
 
-/** Takes a bag for a card once the user means it, and if there is still one. */
+/** Orders a bag for a card, once the user has confirmed and if it is still in stock. */
 export async function takeGiftBag({ id, pack_sku_id }: VipGiftBag, card: string) {
   const answer = await showModal({
     title: '温馨提示',

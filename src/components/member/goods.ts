@@ -1,5 +1,8 @@
 import type { Id } from '@/store/types'
 
+/** The kinds of equities that have goods, by their `equity_type`. */
+export const equityTypes = { cardGoods: 2, memberPrices: 4, giftBags: 5, healthGoods: 10 } as const
+
 /** Goods that belong to an equity of the health card; which fields are filled differs by equity. Prices in yuan. */
 export interface EquityGoods {
   goods_id: Id

@@ -1,13 +1,13 @@
-/** A level of members, at the place in the list that its number says. */
+/** A member level; its number is its index in the list. */
 export interface MemberLevel {
   level_id: number
   level_icon?: string
-  /** health value from which on it holds */
+  /** lowest health value of the level */
   health_val?: number
   equity_list?: { is_select?: unknown }[] | null
 }
 
-/** What the member service says of the user, with all levels beside it. */
+/** The member service's reply: the user's level and health value, and all levels. */
 export interface MemberIndex {
   level_id?: number
   health_val?: number
@@ -16,7 +16,7 @@ export interface MemberIndex {
   msg?: string
 }
 
-/** The user's own standing. */
+/** The user's own level. */
 export interface LevelRecord {
   level_id: number
   health_val: number
@@ -24,7 +24,7 @@ export interface LevelRecord {
   level_icon: string
 }
 
-/** The place of the user's level; one that the list does not know counts as the highest. */
+/** The index of the user's level; a level missing from the list counts as the highest. */
 export function levelIndex({ level_id = 0, data }: MemberIndex) {
   const levels = data ?? []
   return levels.some(level => level.level_id === level_id) ? level_id : (levels.at(-1)?.level_id ?? 0)
@@ -40,12 +40,18 @@ export function levelRecord(index: MemberIndex): LevelRecord {
   }
 }
 
-/** The health values between which the user's level lies; at the top both are where it begins. */
+/** The lowest health values of the user's level and of the next; for the top level both are its own. */
 export function levelSpan(levels: MemberLevel[], index: number) {
   const own = levels[index]?.health_val
   const from = own !== undefined && own >= 0 ? own : (levels.at(-1)?.health_val ?? 0)
   return { from, to: levels[index + 1]?.health_val || (own ?? from) }
 }
+
+/** An equity's name without the note that it is not available yet. */
+export const readEquityName = (name = '') => ({
+  name: name.replace('（即将上线）', ''),
+  isComing: name.includes('即将上线'),
+})
 
 /** How much is missing to the next level, and how much of the bar is filled. */
 export function levelProgress(value: number, { from, to }: ReturnType<typeof levelSpan>) {

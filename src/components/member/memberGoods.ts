@@ -10,8 +10,8 @@ const MEMBERS = 3
 const silent = { silent: true }
 type CoveredGoods = MallReply<{ goods_list?: GoodsItem[] | null }> & { hasmore?: boolean }
 
-interface Wish {
-  /** only goods that the health card helps to pay; else all with a member price */
+interface Filter {
+  /** only goods that the health card helps to pay; otherwise all with a member price */
   isCovered: boolean
   keyword?: string
   /** of covered goods */
@@ -21,7 +21,7 @@ interface Wish {
 /** A page of goods for members. */
 export async function loadMemberGoods(
   page: number,
-  { isCovered, keyword, category }: Wish,
+  { isCovered, keyword, category }: Filter,
 ): Promise<ListPage<GoodsItem>> {
   if (isCovered) {
     const query = { keyword, page: SIZE, curpage: page, gc_ids: category }

@@ -29,6 +29,9 @@ export interface CardWelfare {
   coupon_list?: WelfareCoupon[] | null
 }
 
+/** Texts of coupons that can no longer be claimed, by their status. */
+export const closedTexts: Record<number, string | undefined> = { 3: '已失效', 4: '已过期', 5: '已抢光' }
+
 /** Kinds of welfare by their number. */
 export const kinds = {
   mallVouchers: 1,
@@ -43,7 +46,7 @@ export const kinds = {
 
 const insuranceCaptions = ['去领取', '投保中', '去看看', '重新投保', '已失效']
 
-/** What the button of an entry says; some say nothing. */
+/** The text of an entry's button; empty for entries without one. */
 export function captionOf({ type, state = -1 }: CardWelfare) {
   if (type === kinds.points) return '去兑换'
   if (type === kinds.healthFund) return '去使用'
@@ -52,7 +55,7 @@ export function captionOf({ type, state = -1 }: CardWelfare) {
   return ['待领取', '查看', '已过期'][state] ?? ''
 }
 
-/** The panel that claims the coupons of an entry. Its list hangs on the entry. */
+/** The panel in which the coupons of an entry are claimed. */
 export const panelOf = ({ type }: CardWelfare) =>
   (({ 1: 'coupons', 2: 'voucher', 5: 'medical', 7: 'discount', 8: 'medical', 9: 'medical', 11: 'medical' }) as const)[
     type
@@ -60,7 +63,7 @@ export const panelOf = ({ type }: CardWelfare) =>
 export const couponsOf = ({ type, store_vouchers, coupon_list }: CardWelfare) =>
   (type === kinds.mallVouchers ? store_vouchers : coupon_list) ?? []
 
-/** Levels without coupons of their own do not speak of them. */
+/** Entries of a level show only if the level has coupons. */
 export const isShown = (entry: CardWelfare) =>
   couponsOf(entry).length > 0 || (entry.type !== kinds.mallVouchers && entry.type !== kinds.levelCoupons)
 

@@ -47,7 +47,7 @@ it('names what is sold out before the rest goes into the cart', async () => {
 it.each([
   ['a refusal', { code: 400, datas: { error: '商品已下架' } }, '商品已下架，再看看其他商品吧~'],
   ['no answer', offline, '发送请求失败，请稍后重试'],
-])('tells %s about a service', async (_, answer, text) => {
+])('shows %s for a service', async (_, answer, text) => {
   services.answers[$api.vr_buy_step1] = answer
   const again = mount(BuyAgain, { global, attachTo: document.body })
   await again.vm.buyService({ order_type: '1', goods_id: 1, goods_num: 2 })

@@ -1,7 +1,8 @@
 import { bus } from '@/platform/bus'
 import { showModal, showToast } from '@/platform/feedback'
 import { type Refusal } from '@/components/payment/PopDeposit.vue'
-import { currentPage } from '@/platform/pages'
+import { currentPage, pageBelow } from '@/platform/pages'
+import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { askFor, readReply, tellRefusal } from '@/utils/askFor'
@@ -17,42 +18,41 @@ import {
   type PetInsurance,
 } from '@/utils/mallOrders'
 import { openPayment } from '@/utils/openPayment'
-import { push } from '@/utils/router'
+import { back, push } from '@/utils/router'
+import { isHealthCard, isSplit } from './orderTypes'
 
-/* What can be done with an order of the mall, from its card in a list and from its own page. */
-
-const HEALTH_CARD = 17
+/* The actions of a mall order, for its card in a list and for its own page. */
 
 /** A button of an order's page. */
 export interface ActionButton<Action extends string> {
   action: Action
   text: string
   isMain?: boolean
-  /** shows, but cannot be used yet */
+  /** shown, but disabled */
   isOff?: boolean
 }
-/** A button that stands only under its condition. */
+/** A button that shows only if `when` is truthy. */
 export interface Offer<Action extends string> extends ActionButton<Action> {
   when: unknown
 }
 
 const refundTexts: Record<string, string | undefined> = { 1: '退款中', 2: '退款成功' }
-/** What the way to an order's after-sale request is called; nothing without one. */
+/** The text of the button that opens the after-sale request; empty for an order without one. */
 export const refundText = (refund?: OrderRefund | null) => (refund && refundTexts[refund.state]) || ''
 
-/** Stored-value cards may pay an order that does not say otherwise. */
-const isForCards = ({ can_pay_by_card }: Pick<MallOrder, 'can_pay_by_card'>) =>
+/** Stored-value cards can pay an order unless the mall says otherwise. */
+const canPayByCard = ({ can_pay_by_card }: Pick<MallOrder, 'can_pay_by_card'>) =>
   can_pay_by_card === undefined || Boolean(can_pay_by_card)
 
 /**
- * Pays an order for goods. The rest of a presale has a page of its own, unless the mall says why it cannot be paid:
- * then it answers with that refusal.
+ * Opens the payment of an order for goods, or the page for the balance of a presale. Returns the mall's refusal if the
+ * balance cannot be paid now.
  */
 export async function payGoods(order: MallOrder, pay_sn = order.pay_sn): Promise<Refusal | undefined> {
   if (isBalanceStage(order)) return payBalance(order, pay_sn)
   await openPayment(
     {
-      kind: Number(order.order_type) === HEALTH_CARD ? 'vip' : 'mall',
+      kind: isHealthCard(order) ? 'vip' : 'mall',
       orderSn: payNumber(order),
       paySn: pay_sn,
       orderId: order.order_id,
@@ -62,19 +62,19 @@ export async function payGoods(order: MallOrder, pay_sn = order.pay_sn): Promise
       isPeriod: Boolean(order.cycle_info?.length),
       firstOrder: order.first_order,
     },
-    { byCard: isForCards(order) },
+    { byCard: canPayByCard(order) },
   )
   return undefined
 }
 
 /**
- * Asks the mall whether the rest of a presale can be paid now. Answers with `true`, with the refusal that the page shows
- * and a way out of it, or with nothing when the user has been told already.
+ * Asks the mall whether the balance of a presale can be paid now. Returns true, the refusal that the page has to show, or
+ * nothing if a toast has shown the reason already.
  */
 export async function checkBalance(pay_sn: string): Promise<Refusal | true | undefined> {
   const page = currentPage()
   const [reason] = await readReply($http.mall.post($api.wx_xcx_pay, { pay_sn }, { hideError: true }))
-  // whoever has left meanwhile no longer wants to pay
+  // the user has left the page and no longer wants to pay
   if (currentPage() !== page) return undefined
   if (!reason) return true
   const refusal = (reason as Partial<MallReply<Refusal>>).datas
@@ -96,27 +96,31 @@ async function payBalance(order: MallOrder, pay_sn: string) {
 export const payService = (order: MallVrOrder) =>
   openPayment(
     {
-      kind: Number(order.order_type) === HEALTH_CARD ? 'vip' : 'mallVr',
+      kind: isHealthCard(order) ? 'vip' : 'mallVr',
       isVrProduct: true,
       orderSn: order.order_sn,
       orderId: order.order_id,
       yuan: order.order_amount,
       firstOrder: order.first_order,
     },
-    { byCard: isForCards(order) },
+    { byCard: canPayByCard(order) },
   )
 
-/** One parcel shows where it is; the parcels of an order that was split stand in a list. */
-export const openLogistics = ({
-  order_id,
-  order_father,
-  goods_image_url,
-}: Pick<MallOrder, 'order_id' | 'order_father'> & { goods_image_url?: string }) =>
-  order_father === '0'
-    ? push({ path: '/app/mall/page/logistics', query: { order_id, goods_image_url } })
-    : push({ path: '/app/mall/page/logistics-list', query: { order_id } })
+/** Opens the tracking of an order, or the list of its parcels if it was split. The picture stands above the tracking. */
+export function openLogistics(order: Pick<MallOrder, 'order_id' | 'order_father'>, goods_image_url?: string) {
+  const { order_id } = order
+  if (isSplit(order)) push({ path: '/app/mall/page/logistics-list', query: { order_id } })
+  else push({ path: '/app/mall/page/logistics', query: { order_id, goods_image_url } })
+}
 
-/** Confirms that the goods have come, after a question. Answers whether the mall knows it now. */
+/** Opens an after-sale request, or returns to its page if the order was opened from there. */
+export function openAfterSale(route: string, key: 'returnid' | 'refund_sn', id?: Id) {
+  const below = pageBelow()
+  if (below?.route === route && below.query[key] === String(id)) back()
+  else push({ path: `/${route}`, query: { [key]: id } })
+}
+
+/** Asks the user whether the goods have arrived and confirms it to the mall. Returns whether it was confirmed. */
 export async function confirmReceipt(order_id: MallOrder['order_id']) {
   if ((await showModal({ title: '提示', content: '确定收到了货物吗?' })) !== 'confirm') return false
   if (!(await askFor($http.mall.post($api.order_receive, { order_id }, { hideError: true })))) return false
@@ -124,7 +128,7 @@ export async function confirmReceipt(order_id: MallOrder['order_id']) {
   return true
 }
 
-/** Opens where the insurance that came with an order is claimed, or says why that is not possible yet. */
+/** Opens the page that claims the insurance of an order, or shows why it cannot be claimed yet. */
 export function claimInsurance({ available, link, use_state }: PetInsurance) {
   if (available) push({ path: '/app/mall/page/insuranceList', query: { link: encodeURIComponent(link ?? '') } })
   else showToast(use_state ? '核销的门店不在活动范围内' : '到店核销后,方可领取赠险')

@@ -1,7 +1,9 @@
 import type { IconName } from '@/components/control/AppIcon.vue'
+import type { Id } from '@/store/types'
 import type { MallOrder, MallVrOrder } from '@/utils/mallOrders'
+import { kvAdd, kvSub } from '@/utils/money'
 
-/* How an order of the mall shows where it stands, in a list and on its own page. */
+/* Icons and texts for the state and the amounts of a mall order, in a list and on its own page. */
 
 const icons: Record<string, IconName | undefined> = {
   待付款: 'clock',
@@ -14,31 +16,40 @@ const icons: Record<string, IconName | undefined> = {
   已取消: 'close-circle',
 }
 
-/** An after-sale request holds an order that was paid. */
+/** Whether an after-sale request holds the order; this is possible only after payment. */
 const isHeld = ({ if_lock, order_state }: Partial<Pick<MallOrder, 'if_lock' | 'order_state'>>) =>
   Boolean(if_lock) && Number(order_state) > 10
 
-/** The picture follows the state of the order, not the stage of its payment. */
 export const stateIcon = (
   order: Pick<MallOrder, 'state_desc'> & Partial<Pick<MallOrder, 'if_lock' | 'order_state'>>,
 ): IconName => (isHeld(order) ? 'refund' : (icons[order.state_desc] ?? 'package'))
 
 type Presale = Pick<MallOrder, 'order_state' | 'pre_info'>
 
-/** What has become of the first payment of a presale. */
+/** Whether the deposit of a presale was paid or refunded. */
 export const depositState = ({ pre_info }: Presale) =>
   pre_info?.is_pay_deposit ? pre_info.deposit_refund_status || '已支付' : '未支付'
 
-/** What has become of the second one: if it was never made, it is lost with the order. */
+/** Whether the balance of a presale was paid or refunded. A cancelled order no longer waits for it. */
 export function balanceState({ pre_info, order_state }: Presale) {
   if (pre_info?.is_pay_reset) return pre_info.rest_refund_status || '已支付'
   return order_state === '0' ? '未支付' : '待支付'
 }
 
-/** What is over can be bought again. */
+/** When the balance of a presale can be paid. */
+export const balanceDaysText = ({ pre_info }: Presale) =>
+  `请于${pre_info?.rest_begin_date} - ${pre_info?.rest_end_date}付尾款`
+
+/** Whether the order is closed, so that its goods can be bought again. */
 export const isOver = ({ state_desc }: Pick<MallOrder | MallVrOrder, 'state_desc'>) =>
   ['已完成', '已取消', '交易完成'].includes(state_desc)
 
-/** Until when an order can be paid, in ms. A service tells the seconds that are left when it answers. */
+/** What the goods cost without voucher and freight, computed from an amount that includes both. */
+export const goodsAmount = (
+  amount: Id | undefined,
+  { voucher_price, shipping_fee }: { voucher_price?: Id; shipping_fee?: Id },
+) => kvSub(kvAdd(amount, voucher_price), shipping_fee).toFixed(2)
+
+/** Until when an order can be paid, in ms. The mall sends the seconds that are left. */
 export const payableUntil = (seconds?: number) =>
   Number(seconds) > 0 ? Date.now() + Number(seconds) * 1000 : undefined

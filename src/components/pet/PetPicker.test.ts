@@ -35,53 +35,53 @@ async function open(props: object) {
       await flushPromises()
     },
     /** names of the pets in each `change` so far */
-    heard: () => picker.emitted<[Pet[]]>('change')?.map(([list]) => list.map(pet => pet.petName).join('+')) ?? [],
+    changes: () => picker.emitted<[Pet[]]>('change')?.map(([list]) => list.map(pet => pet.petName).join('+')) ?? [],
   }
 }
 
 it('chooses the first pet as soon as there is one, then what the user taps or has just added', async () => {
-  const { tap, heard } = await open({ selectFirst: true, addType: '' })
+  const { tap, changes } = await open({ selectFirst: true, addType: '' })
   await tap('可乐')
   await tap('可乐')
-  expect(heard()).toEqual(['咪咪', '可乐', '可乐'])
+  expect(changes()).toEqual(['咪咪', '可乐', '可乐'])
 
   useRootStore().SET_PETLIST([...pets, { petId: 'c', petName: '新来的' }])
   await flushPromises()
   bus.emit('checkPet', 'c')
   await flushPromises()
-  expect(heard().slice(3)).toEqual(['可乐', '新来的'])
+  expect(changes().slice(3)).toEqual(['可乐', '新来的'])
   // another user's pets
   useRootStore().SET_PETLIST([pets[0]!])
   await flushPromises()
-  expect(heard().at(-1)).toBe('咪咪')
+  expect(changes().at(-1)).toBe('咪咪')
 })
 
 it('takes several pets, lets go of them again, and says why one cannot be chosen', async () => {
-  const { tap, heard } = await open({ multiple: true, check: validatePet })
+  const { tap, changes } = await open({ multiple: true, check: validatePet })
   await tap('可乐')
-  expect([heard(), feedback.toast?.text]).toEqual([[], '宠物年龄信息为空，请前往[我的-我的宠物]完善。'])
+  expect([changes(), feedback.toast?.text]).toEqual([[], '宠物年龄信息为空，请前往[我的-我的宠物]完善。'])
   useRootStore().SET_PETLIST(pets.map(pet => ({ ...pet, petBirthday: '2024-03-08 00:00:00' })))
   await flushPromises()
   for (const name of ['可乐', '咪咪', '可乐']) await tap(name)
-  expect(heard()).toEqual(['可乐', '咪咪+可乐', '咪咪'])
+  expect(changes()).toEqual(['可乐', '咪咪+可乐', '咪咪'])
 })
 
 it('starts with the pet that the page names, and shows no other where it is fixed', async () => {
-  const { picker, heard } = await open({ modelValue: ['b'], readOnly: true })
-  expect([heard(), picker.findAll('button').map(one => one.text())]).toEqual([['可乐'], ['可乐猫-布偶猫']])
-  expect((await open({ modelValue: ['gone'] })).heard()).toEqual([''])
+  const { picker, changes } = await open({ modelValue: ['b'], readOnly: true })
+  expect([changes(), picker.findAll('button').map(one => one.text())]).toEqual([['可乐'], ['可乐猫-布偶猫']])
+  expect((await open({ modelValue: ['gone'] })).changes()).toEqual([''])
 })
 
 it('lists only those that the page wants, and chooses the first of them', async () => {
-  const { picker, heard } = await open({ selectFirst: true, only: ({ petId }: Pet) => petId === 'b' })
-  expect([heard(), picker.findAll('button').length]).toEqual([['可乐'], 1])
+  const { picker, changes } = await open({ selectFirst: true, only: ({ petId }: Pet) => petId === 'b' })
+  expect([changes(), picker.findAll('button').length]).toEqual([['可乐'], 1])
 })
 
 it('does not take pets that could not be loaded for none', async () => {
   services.answers[$api.getPetListNew] = offline
-  const { picker, tap, heard } = await open({ selectFirst: true })
+  const { picker, tap, changes } = await open({ selectFirst: true })
   expect(picker.text()).not.toContain('还没有添加宠物')
   services.answers[$api.getPetListNew] = { code: 200, data: pets }
   await tap('重')
-  expect(heard()).toEqual(['咪咪'])
+  expect(changes()).toEqual(['咪咪'])
 })

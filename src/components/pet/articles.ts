@@ -8,7 +8,7 @@ import { askForPair } from '@/utils/services/endpoint'
 export interface Article extends FeedArticle {
   video_url?: string
 }
-export type FilmSpecies = '猫' | '犬'
+type FilmSpecies = '猫' | '犬'
 export const filmSpecies = (petKindof: unknown): FilmSpecies => (Number(petKindof) === 1001 ? '犬' : '猫')
 
 export interface ArticleCategory {

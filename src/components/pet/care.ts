@@ -2,7 +2,7 @@ import type { Id } from '@/store/types'
 import type { Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'
 
-/* What a pet needs again and again. All lists here are in the order of `record_type`. */
+/* Regular care of a pet. All lists here are in the order of `record_type`. */
 
 export const PET_PROJECT_MAP = ['绝育', '免疫', '驱虫', '口腔', '体检', '洗护', '体况评分', '三围', '体重'] as const
 
@@ -18,7 +18,7 @@ export const PET_TIPS_CONTENT = [
   '称个体重吧',
 ] as const
 
-/** Where the mall has the service; what the owner measures at home has none. */
+/** Pages of the mall that sell the service; measurements that owners take at home have none. */
 export const PET_PROJECT_PATH_MAP = [
   '/app/mall/category/index?index=1&id=5',
   '/app/mall/category/index?index=3&id=5',
@@ -31,7 +31,7 @@ export const PET_PROJECT_PATH_MAP = [
   '',
 ] as const
 
-/** How a pet stands with one kind of care. */
+/** The latest record of one kind of care, and when it is due next. */
 export interface PetCareReminder {
   /** 0 to 8 */
   record_type: number
@@ -52,6 +52,6 @@ export const getPetGetNewDateApi = askForPair<Reply<PetCareReminder[] | null>>(
   { silent: true },
 )
 
-/** Within these days the owner is told. */
+/** days before the due date from which on the owner is reminded */
 const SOON = 3
 export const isDueSoon = ({ day_num = 0 }: PetCareReminder) => day_num > 0 && day_num <= SOON

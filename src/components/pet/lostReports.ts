@@ -18,7 +18,7 @@ export interface LostReport {
   linkPhone: string
 }
 
-/** What is wrong with the contact, or nothing. */
+/** What is wrong with the contact; undefined for a valid one. */
 export const validateContact = (contact: Pick<LostReport, 'linkMan' | 'linkPhone'>) =>
   validateField(contact, { linkMan: '请填写用户姓名', linkPhone: '请填写手机号' }, false) ??
   (/^1[3-9]\d{9}$/.test(contact.linkPhone) ? undefined : '请输入正确的手机号码')

@@ -39,11 +39,11 @@ const TREATED = '与客户沟通后完成治疗'
 
 export const isStay = ({ med_type }: MedRecord) => Number(med_type) === 1
 /** A time without its seconds. */
-export const toMinute = (time = '') => time.split(':').slice(0, 2).join(':')
+const toMinute = (time = '') => time.split(':').slice(0, 2).join(':')
 
 type Facts = [label: string, value: string][]
 
-/** What a list says of a record. */
+/** The facts of a record that a list shows. */
 export const summaryOf = (record: MedRecord): Facts => [
   ['宠物名称', record.pet_name ?? ''],
   [isStay(record) ? '入院时间' : '就诊时间', toMinute(record.create_time)],
@@ -55,7 +55,7 @@ export const summaryOf = (record: MedRecord): Facts => [
 
 const shortened = (text = '', max: number) => (text.length > max ? `${text.slice(0, max)}...` : text)
 
-/** Everything that is written of a record, in its sections. */
+/** All facts of a record, in sections. */
 export function sectionsOf(record: MedRecord): { title: string; facts: Facts }[] {
   const { pet_info: pet = {} } = record
   const petText = [

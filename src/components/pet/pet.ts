@@ -7,12 +7,15 @@ export const petStage = (birthday?: string, now?: Date) => stageAt(birthday, now
 
 export const petSexText = ({ petSex }: Partial<Pet>) => (Number(petSex) === 1 ? '公' : '母')
 
+/** The kind of a pet as the booking services count it: cats, dogs, others. */
+export const petTypeCode = ({ petKindof }: Partial<Pet>) => ({ 1000: 1, 1001: 2 })[Number(petKindof)] ?? 3
+
 /** Breed, sex and age, as far as they are known. */
 export const petFacts = (pet: Partial<Pet>) =>
   [pet.petVarietyStr, petSexText(pet), pet.ageStr].filter(text => text !== undefined && text !== '')
 
 const folder = `${filePath}/tavro/index/default_avatar_`
-/** What stands for a pet without a picture of its own. */
+/** Pictures for pets without one of their own, by kind. */
 export const PET_AVATAR_MAP: Record<number, string | undefined> = {
   1000: `${folder}cat.png`,
   1001: `${folder}dog.png`,
@@ -23,7 +26,7 @@ export const PET_AVATAR_MAP: Record<number, string | undefined> = {
 export const petKindText = ({ petKindofStr, petVarietyStr }: Partial<Pet>) =>
   `${/^其[他它]$/.test(petKindofStr ?? '') ? '异宠' : (petKindofStr ?? '')}-${petVarietyStr || '未知'}`
 
-/** What a doctor has to know of a pet, and the user has not told yet. */
+/** Names the first fact that a doctor needs and the pet's record lacks. */
 export function validatePet(pet: Partial<Pet>): string | undefined {
   const facts: [label: string, isKnown: unknown][] = [
     ['性别', pet.petSex],

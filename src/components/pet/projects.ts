@@ -24,7 +24,7 @@ export const recordTypes: RecordType[] = [
   'weight',
 ]
 
-/** Care that keeps a pet from falling ill. */
+/** A kind of preventive care. */
 export interface CareProject {
   type: ProjectType
   name: string
@@ -58,8 +58,8 @@ export function openRecords(type: RecordType, petId = '') {
   push({ path: `/app/pet/record/${page}`, query: { petId, type } })
 }
 
-/** Goods and services depend on the place, which is looked up first where it is not known yet. */
-const whereKnown = oneAtATime(async (open: () => void) => {
+/** Goods and services depend on the user's position, so a page that shows them opens once it is known. */
+const withPosition = oneAtATime(async (open: () => void) => {
   const isKnown = () => Boolean(useCityInfoStore().positionCity.ad_info?.adcode)
   const page = currentPage()
   if (!isKnown()) {
@@ -70,13 +70,13 @@ const whereKnown = oneAtATime(async (open: () => void) => {
   if (isKnown() && currentPage() === page) open()
 })
 
-/** What owners should know of a kind of care (tab 1), and what of it can be bought (tab 2). */
+/** Opens the page of a kind of care: what owners should know about it (tab 1), or what can be bought for it (tab 2). */
 export const openCare = (type: ProjectType, pet: Partial<Pet>, tabId: 1 | 2) =>
-  whereKnown(() => {
+  withPosition(() => {
     const { catWepageId, dogWepageId } = findProject(type)!
     const wepageId = speciesOf(pet) === 'cat' ? catWepageId : dogWepageId
     push({ path: '/app/pet/preventive/pet-health', query: { wepageId, project: type, petId: pet.petId, tabId } })
   })
 
 export const openPackages = ({ petId }: Partial<Pet>) =>
-  whereKnown(() => push({ path: '/app/pet/preventive/pet-package', query: { petId } }))
+  withPosition(() => push({ path: '/app/pet/preventive/pet-package', query: { petId } }))

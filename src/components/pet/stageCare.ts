@@ -19,7 +19,7 @@ export interface StageCare {
 const focus = (age: string, text: string): Advice => ({ title: `${age} 健康关注`, text })
 const note = (title: string, text: string): Advice => ({ title, text })
 
-export const petStage: Record<Species, Record<StageType, StageCare>> = {
+export const careByStage: Record<Species, Record<StageType, StageCare>> = {
   dog: {
     childhood: {
       detailsList: [
@@ -139,8 +139,6 @@ export const petStage: Record<Species, Record<StageType, StageCare>> = {
   },
 }
 
-// --------------------------------------------------------------------------------------------------------------- goods
-
 const speciesTags: Record<Species, number> = { dog: 830, cat: 839 }
 const projectTags: Record<ProjectType, number> = {
   mouth: 863,
@@ -178,7 +176,7 @@ function goodsIds(project: ProjectType, species: Species, stage: StageType) {
   }
 }
 
-/** What the mall is asked for when a pet needs a kind of care: goods by their ids, and those with these tags. */
+/** The query for goods that suit a pet and a kind of care: some by their ids, others by their tags. */
 export function careGoods(project: ProjectType, pet: Partial<Pet>) {
   const species = speciesOf(pet)
   const stage = stageAt(pet.petBirthday)?.type ?? 'childhood'
@@ -189,5 +187,5 @@ export function careGoods(project: ProjectType, pet: Partial<Pet>) {
 /** The advice for a pet; nothing where its age is not known. */
 export function stageCareOf(pet: Partial<Pet>) {
   const stage = stageAt(pet.petBirthday)
-  return stage && { stage, ...petStage[speciesOf(pet)][stage.type] }
+  return stage && { stage, ...careByStage[speciesOf(pet)][stage.type] }
 }

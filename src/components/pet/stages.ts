@@ -39,7 +39,7 @@ export function stageAt(birthday = '', now = new Date()) {
   return petStages.find(stage => age <= stage.month)
 }
 
-/** Whose advice a pet follows. */
+/** The species whose advice applies to a pet; exotic pets get that for dogs. */
 export const speciesOf = ({ petKindof }: Partial<Pet>): Species => (Number(petKindof) === 1000 ? 'cat' : 'dog')
 
 /** Only cats and dogs have stages and a plan for their care. */

@@ -45,18 +45,19 @@ export function recommendPrice(goods: RecommendGoods, isNewPerson: boolean) {
   return pre_sale_price > 0 ? pre_sale_price : Number(market_price)
 }
 
-/** Recommended goods for the card, which knows one price: that of this user. What has none is not free. */
+/** Recommended goods as the goods card takes them: with the one price that this user pays, or none where it is not known. */
 export function recommendedCard(goods: RecommendGoods, isNewPerson: boolean): GoodsItem {
   const promotion = Number(goods.goods_promotion_type)
-  const isPresale = promotion === PRESALE
-  const isQuick = [1, 4].includes(Number(goods.data_type))
+  const presale = promotion === PRESALE ? { mark: '预售', priceName: '预售价' } : undefined
+  const quickMark = [1, 4].includes(Number(goods.data_type)) ? '1小时达' : undefined
+  const hasNewPersonPrice = isNewPerson && Number(goods.new_people_price) > 0
   return {
     ...goods,
     market_price: recommendPrice(goods, isNewPerson) || undefined,
     goods_promotion_type: 0,
     // members pay no less than others in a promotion
     member_price_1: promotion > 0 ? undefined : goods.member_price_1,
-    mark: isPresale ? '预售' : isQuick ? '1小时达' : undefined,
-    priceName: isNewPerson && Number(goods.new_people_price) > 0 ? '新人价' : isPresale ? '预售价' : undefined,
+    mark: presale?.mark ?? quickMark,
+    priceName: hasNewPersonPrice ? '新人价' : presale?.priceName,
   }
 }

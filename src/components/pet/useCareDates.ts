@@ -23,13 +23,13 @@ export function useCareDates(pet: () => Partial<Pet> | undefined) {
   watch(
     () => pet()?.petId,
     () => {
-      // what one pet needs is no news of another
+      // until the answer comes, the records of the previous pet must not show
       answer.value = undefined
       if (page.phase === 'shown') void read()
     },
   )
 
-  /** Without an answer nothing is known, not even that there is no record. */
+  /** The latest record of a kind; undefined also as long as the service has not answered, see `isKnown`. */
   const latest = (type: RecordType): PetCareReminder | undefined =>
     answer.value?.findLast(({ record_type }) => recordTypes[Number(record_type)] === type)
 

@@ -37,9 +37,9 @@ export function useCareGoods(project: ProjectType, pet: () => Pet | undefined) {
     if (!isLatest()) return
     // one of the two may fail: what the other has found shows
     const found = replies.flatMap(([, reply]) => reply?.datas.goods_list ?? [])
-    const isLost = replies.some(([error]) => error) && !found.length
-    if (!isLost) goods.value = found
-    state.value = isLost ? 'failed' : 'ready'
+    const hasFailed = replies.some(([error]) => error) && !found.length
+    if (!hasFailed) goods.value = found
+    state.value = hasFailed ? 'failed' : 'ready'
   }
   return { goods, state, load }
 }

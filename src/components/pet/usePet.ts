@@ -4,11 +4,11 @@ import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
 
-/** What a service says to a caller whom it does not know. */
-const NOBODY = { code: 401 }
+/** As a service refuses a signed-out user, so that `useLoad` comes to the same state. */
+const SIGNED_OUT = { code: 401 }
 
 /**
- * The user's pet of this id, or without one the pet that pages show. The list is loaded where it is not there yet, as
+ * The user's pet with this id, or without an id the current pet. The list of pets is loaded where it is missing, such as
  * after a reload of the app:
  *
  *     const { pet, state, load } = usePet(query.petId)
@@ -19,7 +19,7 @@ const NOBODY = { code: 401 }
 export function usePet(petId?: string) {
   const root = useRootStore()
   const { state, load } = useLoad(async () => {
-    if (!root.isLogin) throw NOBODY
+    if (!root.isLogin) throw SIGNED_OUT
     await root.fetchPetList()
     return root.petList
   })

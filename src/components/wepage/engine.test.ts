@@ -41,7 +41,7 @@ const text = (words: string, more: Partial<WidgetConfig> = {}): WidgetConfig => 
 })
 const view = (children: unknown, attributes = {}) => ({ compName: 'MpView', attributes, children }) as WidgetConfig
 
-it('a widget that nobody knows or that breaks costs itself only', async () => {
+it('an unknown or broken widget affects no other widget', async () => {
   const logged = vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(console, 'warn').mockReturnValue()
   const broken = { compName: 'MpImageTextNavigation', attributes: { pages: [null] } }
@@ -56,7 +56,7 @@ it('a widget that nobody knows or that breaks costs itself only', async () => {
   expect(logged).toHaveBeenCalledTimes(2)
 })
 
-it('of links within one another the innermost is followed', async () => {
+it('follows the innermost of nested links', async () => {
   const link = (url: string) => ({ link: { type: 'mp', url } })
   const list = await draw(
     view([text('内', { attributes: { text: '内', ...link('/app/inner') } }), text('外')], link('/app/outer')),
@@ -144,7 +144,7 @@ it('keeps the topics of its tabs, and tries again what could not be loaded', asy
   expect(tabs.text()).toBe('第7页')
 })
 
-it('a topic that holds itself comes to an end', async () => {
+it('a topic that contains itself comes to an end', async () => {
   const self = { compName: 'MpSubPage', attributes: { module: { id: 5 } } }
   const services = fakeServices({ [$api.getTopicInfo]: published(text('又来'), self) })
   await draw(self)

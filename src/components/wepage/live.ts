@@ -10,7 +10,7 @@ export interface LiveTopic {
 const TOPIC_PAGE = 'views/topic/index'
 const TOPIC: InjectionKey<() => LiveTopic> = Symbol('topic')
 
-/** Tells the widgets of a topic where they stand. */
+/** Provides the widgets of a topic with its id. */
 export const provideTopic = (topic: () => LiveTopic) => provide(TOPIC, topic)
 
 /** How a link into the mini program names a topic, and with it one of its live rooms. */

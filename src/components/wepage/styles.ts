@@ -58,7 +58,7 @@ export function optimizeImage(address = '') {
 export const backgroundOf = (address?: string) => (address ? `url(${JSON.stringify(optimizeImage(address))})` : '')
 
 function transferValue(name: string, value: string | number) {
-  // what an operator sets small is still to be read on a narrow phone
+  // small text stays readable on a narrow phone
   if (name === 'fontSize') return `max(var(--smallest), ${rpx(value)})`
   if (lengths.has(name) || String(value).includes('rpx')) return rpx(value)
   if (name === 'backgroundImage' && /^https?:\/\//.test(String(value))) return backgroundOf(String(value))

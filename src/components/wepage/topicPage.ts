@@ -7,8 +7,8 @@ const TOPIC_PAGE: InjectionKey<true> = Symbol('topic page')
 export const provideTopicPage = () => provide(TOPIC_PAGE, true)
 
 /**
- * The user has come to the end of a topic: its lists may grow. On pages that go on below the topic they never hear of
- * it, or they would push away what follows.
+ * Calls back when the user reaches the end of a topic, so that its lists can load more. On pages with other content
+ * below the topic it never calls, since a growing list would push that content away.
  */
 export function onTopicEnd(listener: () => unknown) {
   if (inject(TOPIC_PAGE, false)) onReachBottom(listener)

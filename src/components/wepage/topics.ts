@@ -11,7 +11,7 @@ export interface WePageContent extends Omit<WePage, 'topic'> {
   topic?: Topic
 }
 
-/** Loads a topic by its id or alias: the published one, or the draft for somebody who has opened the app to see it. */
+/** Loads a topic by its id or alias: the published one, or the draft if the app was opened to preview drafts. */
 export function getTopicInfo(
   name: { id?: number | string; alias?: string },
   options?: RequestOptions,

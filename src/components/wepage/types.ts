@@ -4,7 +4,9 @@ import type { CSSProperties } from 'vue'
 
 /** Where a tap leads. */
 export interface WidgetLink {
-  /** "name" a page by name, "mp" a route, "web" a web address, "image" a picture, "mpo" another mini program, "video" */
+  /**
+   * "name" a page by name, "mp" a route, "web" a web address, "image" a picture, "mpo" another mini program, "video"
+   */
   type?: string
   url?: string
   query?: Record<string, string | number> | null

@@ -18,11 +18,11 @@ const isPlugin = (url: string) =>
   /^plugin(-private)?:|__plugin__/.test(url) ||
   (envConfig.VUE_APP_LIVE_APPID !== '' && url.includes(envConfig.VUE_APP_LIVE_APPID))
 
-const chatApp = async () => (await import('@/utils/wechat')).wechat
+const loadWechat = async () => (await import('@/utils/wechat')).wechat
 
 function openPage(path: string | undefined, query?: WidgetLink['query']) {
   if (!path) return
-  if (isPlugin(path)) void chatApp().then(wechat => wechat.guideMiniProgram())
+  if (isPlugin(path)) void loadWechat().then(wechat => wechat.guideMiniProgram())
   else push({ path, query: query ?? undefined })
 }
 
@@ -32,9 +32,9 @@ function openWeb(url: string, query?: WidgetLink['query']) {
 }
 
 const openMiniProgram = (id: string, url: string) =>
-  void chatApp().then(wechat => wechat.launchMiniProgram({ id, url }))
+  void loadWechat().then(wechat => wechat.launchMiniProgram({ id, url }))
 
-/** Follows a link of a topic. One that leads nowhere does nothing. */
+/** Follows a link of a topic. A link without a target does nothing. */
 export function navigateToPage(link?: WidgetLink | null) {
   const { type, url = '', query, appId = '' } = link ?? {}
   if (type === 'name') openPage(Object.hasOwn(namedPages, url) ? namedPages[url] : undefined, query)
@@ -42,7 +42,7 @@ export function navigateToPage(link?: WidgetLink | null) {
   else if (type === 'web') openWeb(url, query)
   else if (type === 'image') previewImage({ urls: [url] })
   else if (type === 'mpo') openMiniProgram(appId, url)
-  else if (type === 'video') void chatApp().then(wechat => wechat.guideMiniProgram())
+  else if (type === 'video') void loadWechat().then(wechat => wechat.guideMiniProgram())
 }
 
 /** Follows the link of an anchor, which writes another mini program as "mp://id/path" and knows no names. */

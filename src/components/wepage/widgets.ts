@@ -18,7 +18,7 @@ export async function loadWidget(type: string) {
   return loaded.get(type)
 }
 
-/** Loads what these widgets and all within them are drawn by, at one go: nested ones don't wait in turn. */
+/** Loads the code of these widgets and all nested ones at once, so that nested ones do not load one after another. */
 export async function prepareWidgets(widgets: WidgetConfig[]) {
   const types = new Set<string>()
   const collect = (list: WidgetConfig[]) => {
@@ -29,6 +29,6 @@ export async function prepareWidgets(widgets: WidgetConfig[]) {
     }
   }
   collect(widgets)
-  // one that cannot be loaded is asked for again when it is drawn
+  // code that cannot be loaded is requested again when the widget is drawn
   await Promise.allSettled([...types].filter(type => !loaded.has(type)).map(loadWidget))
 }

@@ -25,7 +25,7 @@ export interface MapMarker {
   /** px */
   width?: number
   height?: number
-  /** the name for those who do not see the picture */
+  /** the name that screen readers read out */
   title?: string
   callout?: MapCallout
 }

@@ -15,14 +15,14 @@ interface Layer {
 }
 
 export const layers = shallowReactive<Layer[]>([])
-/** A layer has been opened, so that the app needs the place where they stand. */
+/** Turns true when the first layer opens: until then the app does not load the component that shows them. */
 export const layersUsed = ref(false)
 
 let lastId = 0
 
 /**
- * Shows a layer until it answers; closing it with the back key answers with nothing. One that stands for another app
- * hides this one: page and app hear it as if the user had really gone there and come back.
+ * Shows a layer until it answers; closing it with the back key answers with nothing. While a layer stands for another
+ * app, this app and its page are hidden, as if the user had really gone there.
  */
 export async function openLayer<Answer = void>(
   load: () => Promise<{ default: Component }>,

@@ -1,7 +1,7 @@
 import { onMounted, ref } from 'vue'
 import { sandboxed } from './sandboxed'
 
-/** What the user can do on a page of another app: the sandbox tells the buttons, and does what they say. */
+/** What the user can do on a page of another app: the sandbox names the actions and carries out the chosen one. */
 export function useActions(path?: string) {
   const actions = ref<string[]>([])
   /** what was done last, and whether it worked */

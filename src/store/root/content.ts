@@ -24,7 +24,7 @@ export function contentState() {
   })
 
   function SAVE_WEPAGE_CACHE({ key, content }: { key: string; content: WePage }) {
-    // pages are large and only read, so nobody needs to watch what is in them
+    // pages are large and never changed, so their content need not be reactive
     state.wePageCache[key] = markRaw({ ...content })
   }
 
@@ -37,7 +37,7 @@ export function contentState() {
       state.wePageMode = mode
     },
 
-    /** Loads the micro page of an alias. Rejects when it cannot be had or read. */
+    /** Loads the micro page of an alias. Rejects when it cannot be loaded or parsed. */
     async getWePageContent(alias: string) {
       const draft = state.wePageMode === 'draft'
       const { result } = await $http.post<GatewayReply<WePage>>($api.getTopicInfo, { draft, alias }, { silent: true })

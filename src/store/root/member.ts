@@ -9,7 +9,7 @@ import { rememberUser } from './user'
 
 const unknownMember = () => ({
   memberInfo: {} as MemberInfo,
-  /** the mall's word on whether widgets for new users may show */
+  /** whether widgets for new users may show, as the mall decides */
   isNewUser: null as boolean | null,
   /** 1 new user; 2 and 3 no longer; 0 not asked yet */
   isNewPerson: 0,
@@ -45,7 +45,7 @@ export function memberState() {
       if (isSameUser()) state.memberInfo = reply
     },
 
-    /** Asks the mall whether the user is new; who has once ordered stays known until the user changes. */
+    /** Asks the mall whether the user is new. Once the answer was 3, the same user is not asked about again. */
     async getIsNewPerson(): Promise<number | undefined> {
       if (state.isNewPerson === 3 && useRootStore().isLogin) return
       const isSameUser = rememberUser()

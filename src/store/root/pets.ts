@@ -20,7 +20,7 @@ export function petState() {
     state.currentPet = pet || {}
   }
 
-  /** who only needs the list waits with those who have asked for it */
+  /** the request under way; a call that does not force a reload waits for it */
   let loading: Promise<void> | undefined
   async function loadPets() {
     const isSameUser = rememberUser()
@@ -52,8 +52,10 @@ export function petState() {
       if (!useRootStore().isLogin) return
       if (state.petList.length && !reload) return state.petList
       if (!loading || reload) {
-        const mine = loadPets().finally(() => loading === mine && (loading = undefined))
-        loading = mine
+        const request = loadPets().finally(() => {
+          if (loading === request) loading = undefined
+        })
+        loading = request
       }
       await loading
     },

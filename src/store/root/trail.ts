@@ -7,7 +7,10 @@ import { useRootStore } from '../root'
 import { setters } from '../setters'
 import type { Id, PageCrm, PageLinkStep, PageLinkV2Step } from '../types'
 
-/** The way that the user takes to an order, in two forms, and the campaign that brought them. Told with each order. */
+/**
+ * The pages that led the user to an order, in two formats, and the campaign that brought them. Reported with each
+ * order.
+ */
 export function trailState() {
   const state = reactive({
     pageLink: [] as PageLinkStep[],
@@ -37,22 +40,19 @@ export function trailState() {
       state.share_staffid = ''
     },
 
-    /** Tells the way to a new order; a way that could not be told is kept for the next one. */
+    /** Reports the pages that led to a new order. After a failure they are kept and reported with the next one. */
     async setPageLink({ order_sn }: { order_sn: string }) {
       const { activityCode = '', channelCode = '', pageId = '' } = state.pageCrm
       const { openId = '', userId = '', unionId = '' } = useRootStore().userinfo
       const user = { openId, scrmId: userId, unionId }
       const campaign = { activityCode, channelCode, pageId, scanTime: localTime(), ...user }
-      const step = {
-        scene: useGoodsStore().scene || '',
-        link: state.pageLink,
-        ...((activityCode || channelCode) && campaign),
-      }
+      const visit = { scene: useGoodsStore().scene || '', link: state.pageLink }
+      const step = activityCode || channelCode ? { ...visit, ...campaign } : visit
       await $http.local.post($api.setStepLog, { order_sn, step: JSON.stringify(step) })
       state.pageLink = []
     },
 
-    /** As `setPageLink`, for the second form. The amount is in fen. */
+    /** As `setPageLink`, in the second format. The amount is in fen. */
     async reportPageLinkV2({ order_sn = '', product_type = '' as Id, amount = 0 }): Promise<void> {
       const scene = useGoodsStore().scene || ''
       const order = { order_sn, product_type, order_amount: amount || 0 }
@@ -60,7 +60,9 @@ export function trailState() {
       state.pageLinkV2 = []
     },
 
-    /** Tells whether the user wants messages about an order: `answer` is the phone's answer with the order's number. */
+    /**
+     * Reports whether the user wants messages about an order: `answer` is the phone's answer with the order's number.
+     */
     async setSubscribeLog(answer: { order_sn: Id; selected?: string[]; [templateId: string]: unknown }) {
       const { $conf } = await import('@/config/subscribe')
       const accepted = answer.selected?.length || $conf.templateId.orderTemplate.some(id => answer[id] === 'accept')

@@ -12,7 +12,9 @@ import { setters } from '../setters'
 import type { UserInfo } from '../types'
 import { useVipStore } from '../vip'
 
-/** Tells later whether the same user is still signed in: a late answer must not fill the next user's records. */
+/**
+ * The returned function says whether the same user is still signed in: a late answer must not fill another's records.
+ */
 export function rememberUser() {
   const { token } = useRootStore().userinfo
   return () => useRootStore().userinfo.token === token
@@ -24,7 +26,7 @@ interface SignIn {
   initMallUser?: boolean
 }
 
-/** Who is signed in, and the way in and out. */
+/** The signed-in user, with sign-in and sign-out. */
 export function userState() {
   const state = reactive({
     /** the only record of the user that survives a restart; `isLogin` follows from it at the next start */
@@ -40,7 +42,7 @@ export function userState() {
     scrmToken: '',
   })
 
-  /** Nothing that was loaded for one user may show or price anything for the next. */
+  /** Drops what was loaded for one user, so that the next one sees neither their records nor their prices. */
   function forgetUser() {
     const root = useRootStore()
     root.EMPTY_PET()
@@ -59,8 +61,8 @@ export function userState() {
   }
   function USER_EXIT() {
     state.isLogin = false
-    const nobody = { wechatMobile: '', userId: '', userName: '', openId: '', member_name: '' }
-    UPDATE_USERINFO({ ...nobody, token: null, vip: null })
+    const emptyTexts = { wechatMobile: '', userId: '', userName: '', openId: '', member_name: '' }
+    UPDATE_USERINFO({ ...emptyTexts, token: null, vip: null })
     forgetUser()
   }
   function EMPTY_ALL() {
@@ -105,7 +107,7 @@ export function userState() {
     USER_EXIT,
     EMPTY_ALL,
 
-    /** Where callers wait for the sign-in state before they read it. It is known from the start. */
+    /** Callers wait for this before they read the sign-in state. There is nothing to do: it is known from the start. */
     async initUserState() {},
     setLoginRequest,
     getUserSearch,
@@ -123,7 +125,7 @@ export function userState() {
         )
       if (!user.token) return
 
-      // What could not be loaded stays empty; the pages that show it tell the user.
+      // What could not be loaded stays empty, and the pages that need it show the failure.
       const root = useRootStore()
       quietly(() => {
         void decoratePromise(useVipStore().getVipCardInfo())
@@ -139,7 +141,7 @@ export function userState() {
       return user
     },
 
-    /** Forgets the user on this phone; the server is told elsewhere. */
+    /** Forgets the user on this phone. `logout` in `utils/login` also signs out at the server. */
     async logout() {
       USER_EXIT()
       EMPTY_ALL()

@@ -159,7 +159,7 @@ describe('what a call carries', () => {
     expect(data).not.toHaveProperty('key')
   })
 
-  it('keeps token and ids from foreign hosts', async () => {
+  it('sends neither token nor ids to foreign hosts', async () => {
     for (const url of ['https://main.test.evil.cn/x', '//evil.cn/x', 'https://main.test@evil.cn']) {
       await decoratePromise($http.get(url))
       expect(sentHeaders()).toEqual({})
@@ -311,7 +311,7 @@ describe('what a call brings', () => {
       return !feedback.loading
     }
     expect([await closes(150), await closes(300), await closes(300, {}, 500)]).toEqual([false, true, true])
-    // what these callers have opened, or somebody else, they close themselves
+    // callers that show failures themselves also close the loading indicator themselves
     expect(await closes(300, { silent: true })).toBe(false)
     expect(await closes(300, { hideError: true }, 500)).toBe(false)
     expect(track).toHaveBeenLastCalledWith(

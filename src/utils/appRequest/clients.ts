@@ -20,7 +20,7 @@ import {
 } from './steps'
 import type { CallSettings, RequestFailure } from './types'
 
-/* One row for each back end: where it is, what it is sent, when it accepted, what a failure tells the user. */
+/* One record for each back end: its address and headers, its success rule, and how a failure is shown to the user. */
 
 const MAIN = envConfig.VUE_APP_MAIN_HOST
 const LOCAL = envConfig.VUE_APP_LOCAL_HOST
@@ -39,7 +39,7 @@ function endSession({ header }: CallSettings) {
   if (!sent || !token || sent.endsWith(token)) session.ended()
 }
 
-/** Where nobody is signed in, the company's code stands in for a token if the caller says so. */
+/** For a signed-out user the company's code takes the place of the token, if the caller asks for that. */
 function presentCompany({ header, structcompanycode }: CallSettings) {
   if (structcompanycode) header['scrm-structcompanycode'] = company
   return Boolean(structcompanycode)

@@ -18,7 +18,7 @@ export interface RequestDefaults {
 export interface RequestHooks {
   /** Completes the settings before the call leaves. */
   request?(settings: CallSettings): void | Promise<void>
-  /** Makes the call's result of the answer, or its rejection. */
+  /** Turns the answer into the call's result, or rejects. */
   response(answer: Answer, settings: CallSettings): unknown
   /** Tells the user about a failure; the call rejects with it anyway. */
   error?(failure: RequestFailure, settings: CallSettings): void
@@ -26,7 +26,7 @@ export interface RequestHooks {
 
 type Tracker = (point: string, fields: Record<string, unknown>) => void
 let track: Tracker | undefined
-/** Names the tracker that learns how long each call took. */
+/** Sets the tracker, which receives how long each call took. */
 export function trackRequests(tracker: Tracker) {
   track = tracker
 }
@@ -45,8 +45,8 @@ const gateways = ['', VUE_APP_MAIN_HOST, VUE_APP_LOCAL_HOST, VUE_APP_MALL_HOST].
 let isQuiet = false
 
 /**
- * Calls that start within `work` tell no failure, unless they ask for it: who calls shows it in the page. Only what
- * starts at once is meant; calls after a pause take `hideError` themselves.
+ * Calls that start within `work` show no toast when they fail, unless their options say otherwise: the page shows the
+ * failure itself. This covers calls that start at once; a call after an `await` needs `hideError` of its own.
  */
 export function quietly<T>(work: () => T): T {
   const before = isQuiet
@@ -74,7 +74,7 @@ export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): R
     const settings: CallSettings = { hideError: isQuiet, ...options, url, header: { ...defaults.header } }
     // hooks change the data, never the caller's record
     if (data) settings.data = (Array.isArray(data) ? data : { ...data }) as Record<string, unknown>
-    // whoever shows failures themselves also closes what they have opened
+    // a caller that shows failures itself also closes the loading indicator that it opened
     const endLoading = settings.silent || settings.hideError ? undefined : markLoading()
     const start = Date.now()
     let answer: Answer

@@ -36,7 +36,7 @@ export const validateContentApi = (record: ContentToScreen) =>
     record,
   )
 
-/** Signs the user in to the mall. Knows no success rule: whatever body comes is the answer. */
+/** Signs the user in to the mall. The answer is the body as it came; the caller checks it. */
 export async function postMallSignIn<T>(url: string, token: string) {
   const { data } = await send(
     { url, header: { ...form, token } },

@@ -1,7 +1,7 @@
 import type { Answer, CallSettings, RequestFailure } from './types'
 
 /** How long a call may take, in ms. */
-const PATIENCE = 60_000
+const TIMEOUT = 60_000
 const webPage = /^\s*<(!doctype|html|head|body)\b/i
 const absolute = /^([a-z][a-z\d+.-]*:)?\/\//i
 
@@ -23,19 +23,19 @@ interface Incoming {
 }
 
 async function exchange({ method, address, headers, body }: Outgoing): Promise<Incoming> {
-  const patience = new AbortController()
-  const timer = setTimeout(() => patience.abort(), PATIENCE)
+  const timeout = new AbortController()
+  const timer = setTimeout(() => timeout.abort(), TIMEOUT)
   try {
-    const answer = await fetch(address, { method: method.toUpperCase(), headers, body, signal: patience.signal })
+    const answer = await fetch(address, { method: method.toUpperCase(), headers, body, signal: timeout.signal })
     return { status: answer.status, headers: Object.fromEntries(answer.headers), body: await answer.text() }
   } catch {
-    throw failure(patience.signal.aborted ? '请求超时，请稍后重试' : '网络连接失败，请检查网络')
+    throw failure(timeout.signal.aborted ? '请求超时，请稍后重试' : '网络连接失败，请检查网络')
   } finally {
     clearTimeout(timer)
   }
 }
 
-/** The only way to the servers; unit tests put services of their own in its place. */
+/** All requests go through this record, so that unit tests can replace the servers. */
 export const network = { exchange }
 
 /** Fields as text. Nested values have one form everywhere: goods[12][score]=5, goods[12][pics][0]=… */
@@ -102,7 +102,7 @@ export async function send({ url, data, header }: CallSettings, { method, baseUR
   return answer
 }
 
-/** What callers learn of a call that did not succeed; the sent headers stay out of it. */
+/** What callers learn of a call that failed. It leaves out the sent headers, which hold the user's token. */
 function failure(message: string, { statusCode, data }: Partial<Answer> = {}): RequestFailure {
   return { message, statusCode, data, response: { data } }
 }

@@ -24,7 +24,7 @@ export const contentType: Step = ({ header, contentType }) => {
   if (contentType) header['content-type'] = contentType
 }
 
-/** Calls without sign-in get nothing of what follows. */
+/** A call with `auth: false` skips the steps that follow this one. */
 export const gate: Step = ({ auth }) => auth !== false
 
 export const record: Step = settings => {

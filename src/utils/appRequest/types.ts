@@ -38,7 +38,7 @@ export interface Answer {
   header: Record<string, unknown>
 }
 
-/** Why a call failed: no answer, a failing HTTP status or a body that nobody can read. Holds no sent headers. */
+/** Why a call failed: no answer, a failing HTTP status or an unreadable body. Holds no sent headers. */
 export interface RequestFailure {
   message: string
   statusCode?: number

@@ -1,8 +1,8 @@
 const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
 /**
- * Asks again and again, with a pause after each answer, until one is final or the attempts are used up. Stops when
- * nobody waits for the answer any more.
+ * Asks again and again, with a pause after each answer, until one is final or the attempts are used up. Stops as soon
+ * as `isWanted` answers false, for example because the user has left the page.
  */
 export async function askUntil<Answer>(
   ask: () => Promise<Answer | undefined>,

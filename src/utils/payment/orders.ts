@@ -22,7 +22,7 @@ export function ordersRoute(order: Listed) {
   return `/app/mall/page/orderList?isvr=${isVirtual(order) ? 1 : 0}`
 }
 
-/** Pages that show orders: whoever comes from one of them goes back there. */
+/** Pages that show orders: a user who came from one of them goes back to it. */
 const orderPages = [
   'app/center/my-order',
   'app/local/order/orderDetail',
@@ -40,8 +40,8 @@ export function leaveToOrders(order: Listed) {
 }
 
 /**
- * For an order whose answer was lost (see `isAnswerLost`): it may have been created, and sending it again could create a
- * second one.
+ * For an order whose answer was lost (see `isAnswerLost`): it may have been created, and sending it again could create
+ * a second one.
  */
 export async function showOrderMayExist(order: Listed) {
   const content = '网络不稳定，订单可能已经提交，请先查看订单'
@@ -51,5 +51,6 @@ export async function showOrderMayExist(order: Listed) {
 
 /** Lets a list of orders below the payment page load again. */
 export function tellOrderPaid(order: Listed) {
-  bus.emit(isLocal(order) ? 'homeOderStatusChange' : isVirtual(order) ? 'VrOrderStatusChange' : 'OrderStatusChange')
+  if (isLocal(order)) bus.emit('homeOderStatusChange')
+  else bus.emit(isVirtual(order) ? 'VrOrderStatusChange' : 'OrderStatusChange')
 }

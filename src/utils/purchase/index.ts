@@ -33,8 +33,8 @@ export interface FlashSale {
 }
 
 /**
- * Opens the checkout of goods that are delivered. What is special about a purchase goes with it and belongs to it alone:
- * a group and a request for help in the query, a flash sale in memory. So no later order can go out as one of them.
+ * Opens the checkout of goods that are delivered. A group buy or a request for help travels in the query, a flash sale
+ * in the page's memory. Nothing of it stands in a store, so no later order can be sent as one of them.
  */
 export function openCheckout(query: BuyStep1Query, flash?: FlashSale) {
   push({ ...checkoutRoute(flash ? { ...query, activity_type: 3 } : query), carry: { flash } })

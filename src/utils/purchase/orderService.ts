@@ -17,8 +17,8 @@ const WITHOUT_OFFER = 401
 type Wish = BuyStepVr1Query & { goods_id: Id; buynum: Id }
 
 /**
- * Opens the checkout of a service once the mall has checked that it can be bought so. Answers with the reason when it
- * cannot; a user who may buy it at the ordinary price has been asked already.
+ * Opens the checkout of a service once the mall has confirmed that the user can buy it. Answers with the reason when
+ * they cannot. If they can buy it at the ordinary price only, a dialog offers that, and there is no reason to show.
  */
 export async function orderService(query: Wish, { confirmText = '重新选择' } = {}): Promise<string | undefined> {
   const page = currentPage()

@@ -3,7 +3,7 @@ import type { Flag, Id } from '@/store/types'
 import { decoded } from '@/utils/text'
 import { writeLines } from './lines'
 
-/* What the two checkouts are asked to sell. Nothing of it tells who the buyer is: it stands in the page's address. */
+/* The queries of the two checkouts. They stand in the page's address, so they hold no personal data. */
 
 /** Of every purchase that starts at a goods page. */
 interface Purchase {
@@ -72,17 +72,17 @@ const readPurchase = (query: PageQuery) => ({
   activity_type: query.activity_type ?? '',
 })
 
-/** The query of a checkout as it is; what was left out has its usual value. */
+/** Reads the query of a checkout; what it leaves out has its default. */
 export function readBuyStep1Query(query: PageQuery) {
   const purchase = readPurchase(query)
   const { goods_id, buynum } = purchase
   const periods = Number(query.cycle_num)
+  // links from outside the app encode the lines
+  const cart_id = query.cart_id ? decoded(query.cart_id) : writeLines([{ id: goods_id, count: buynum }])
   return {
     ...purchase,
-    ...(query.cart_id
-      ? // links of elsewhere encode the lines
-        { cart_id: decoded(query.cart_id), power_id: '0' }
-      : { cart_id: writeLines([{ id: goods_id, count: buynum }]) }),
+    cart_id,
+    power_id: query.cart_id ? '0' : purchase.power_id,
     ifcart: flag(query.ifcart),
     power_status: query.power_status ?? '',
     cycle_num: periods > 1 ? periods : 0,

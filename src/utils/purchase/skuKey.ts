@@ -3,7 +3,7 @@ import type { Id } from '@/store/types'
 /** Names by id; the mall writes an empty record as an empty list. */
 type Names = Record<string, string> | [] | null
 
-/** What a goods record tells of its specifications. */
+/** The specifications in a goods record. */
 export interface Specs {
   /** names of the specifications: { 1: '口味' } */
   spec_name?: Names
@@ -16,7 +16,7 @@ export interface Specs {
 /** The value chosen of each specification, by ids. */
 export type SpecChoice = Record<string, Id | undefined>
 
-/** What `spec_list` knows an SKU by: "12|305", in whatever order the values were tapped. */
+/** The key of an SKU in `spec_list`: "12|305", the ids of its values in ascending order. */
 export const skuKey = (choice: SpecChoice) =>
   Object.values(choice)
     .filter(value => value !== undefined && value !== '')

@@ -12,15 +12,15 @@ export const getUserSearchApi = askForPair<Reply<{ userName?: string; userAvatar
 )
 export const getUserCreateApi = askForPair('local', 'post', '/customer-api/user/create')
 
-const told = { showErrorToast: true }
-export const sendSmsApi = askForPair('main', 'post', '/scrm-mini-api/user/sendSms', told)
-export const verifySmsCodeApi = askForPair('main', 'post', '/scrm-mini-api/user/verifySmsCode', told)
+const withToast = { showErrorToast: true }
+export const sendSmsApi = askForPair('main', 'post', '/scrm-mini-api/user/sendSms', withToast)
+export const verifySmsCodeApi = askForPair('main', 'post', '/scrm-mini-api/user/verifySmsCode', withToast)
 export const verifyMobileNumApi = askForPair('main', 'post', '/scrm-mini-api/user/verifyMobileNum')
-export const updateMasterMobileApi = askForPair('main', 'post', '/scrm-mini-api/user/updateMasterMobile', told)
-export const queryBackupMobileListApi = askForPair('main', 'get', '/scrm-mini-api/user/queryBackupMobiles', told)
-export const saveBackupMobilesApi = askForPair('main', 'post', '/scrm-mini-api/user/saveBackupMobiles', told)
-export const insertBackupMobile = askForPair('main', 'post', '/scrm-mini-api/user/insertBackupMobile', told)
-export const removeBackupMobileApi = askForPair('main', 'post', '/scrm-mini-api/user/removeBackupMobile', told)
+export const updateMasterMobileApi = askForPair('main', 'post', '/scrm-mini-api/user/updateMasterMobile', withToast)
+export const queryBackupMobileListApi = askForPair('main', 'get', '/scrm-mini-api/user/queryBackupMobiles', withToast)
+export const saveBackupMobilesApi = askForPair('main', 'post', '/scrm-mini-api/user/saveBackupMobiles', withToast)
+export const insertBackupMobile = askForPair('main', 'post', '/scrm-mini-api/user/insertBackupMobile', withToast)
+export const removeBackupMobileApi = askForPair('main', 'post', '/scrm-mini-api/user/removeBackupMobile', withToast)
 
 export const getUserQRCodeApi = askForPair('order', 'post', '/scrm-mini-api/qrcode/getUserQRCode')
 export const getUserBRCodeApi = askForPair('order', 'post', '/scrm-mini-api/qrcode/getUserBRCode')

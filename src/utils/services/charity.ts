@@ -2,7 +2,7 @@ import type { CharityConfig } from '@/store/types'
 import type { Reply } from '@/utils/appRequest'
 import { askForPair } from './endpoint'
 
-/* What lies under "open" answers everybody, what lies under "api" the signed-in user. */
+/* Paths under "open" need no sign-in, paths under "api" do. */
 
 export const getCharityActivityListApi = askForPair('local', 'get', '/activity-center/open/charity-activity/list')
 export const getCharityActivityDetailsApi = askForPair('local', 'get', '/activity-center/open/charity-activity/detail')

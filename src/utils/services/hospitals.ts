@@ -36,7 +36,9 @@ export const getAllHospitalApi = askForPair<Reply & { details?: NearbyHospital[]
 
 const askForHospital = askForPair<GatewayReply<HosInfo | null>>('main', 'post', $api.getHosInfo)
 
-/** One hospital. Where the company that runs it is not known, or a page's query holds nonsense for it, it counts as 1. */
+/**
+ * One hospital. Where the company that runs it is not known, or a page's query holds nonsense for it, it counts as 1.
+ */
 export const getHosInfoApi = (
   { hospitalCode, companySource }: { hospitalCode: string; companySource?: Id },
   options?: RequestOptions,

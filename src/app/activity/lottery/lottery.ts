@@ -6,7 +6,7 @@ import { askForPair } from '@/utils/services/endpoint'
 
 /* Wheels of prizes, and what is won with them. */
 
-const quiet = { silent: true, hideError: true }
+const quiet = { hideError: true }
 
 export interface LotteryPrize {
   id: Id
@@ -86,10 +86,11 @@ const GREETING = 'Tavro送福利，幸运抽不停'
 /** The line under the wheel. */
 export function tipOf(chances: DrawChances) {
   const { state, integral, integral_pay, number_type, max_number, number, can_share, share_number } = chances
-  const isForAll = number_type === 1
+  /** the number of draws counts for the whole activity, else for each day */
+  const isTotal = number_type === 1
   if (state) return GREETING
-  if (integral) return `每人${isForAll ? '总' : '每天'}抽奖次数${max_number}次，每次消耗${integral_pay}积分`
-  if (number) return isForAll ? `你还有${number}次抽奖机会` : `每天可以抽${max_number}次，今天还能抽${number}次`
+  if (integral) return `每人${isTotal ? '总' : '每天'}抽奖次数${max_number}次，每次消耗${integral_pay}积分`
+  if (number) return isTotal ? `你还有${number}次抽奖机会` : `每天可以抽${max_number}次，今天还能抽${number}次`
   if (can_share) return '将活动分享给好友，你还可以再抽一次'
   return share_number ? '你现在还可以再抽一次' : GREETING
 }

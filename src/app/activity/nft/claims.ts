@@ -21,16 +21,16 @@ export interface CollectibleSeries {
 
 export const CLAIMED = 1
 const GONE = 2
-const NOT_BOUND = 401
+const NO_IDENTITY = 401
 
-export const quiet = { silent: true, hideError: true }
+export const quiet = { hideError: true }
 
-export const openMine = () => checkLogin() && push('/app/activity/nft/my')
+export const openMyCollectibles = () => checkLogin() && push('/app/activity/nft/my')
 
-/** What the button of something that can be claimed says; signed out everything seems to be there still. */
+/** The text of a button that claims. For signed-out users the service's flag says nothing. */
 export function claimText(flag: number | undefined, isLogin: boolean, claimed = '去查看 ›') {
-  if (!isLogin) return '立即领取'
-  return flag === GONE ? '今日已领完' : flag === CLAIMED ? claimed : '立即领取'
+  if (isLogin && flag === GONE) return '今日已领完'
+  return isLogin && flag === CLAIMED ? claimed : '立即领取'
 }
 export const isGone = (flag: number | undefined, isLogin: boolean) => isLogin && flag === GONE
 
@@ -44,21 +44,21 @@ interface Claim {
 }
 
 /**
- * The collectibles' service says the same to who has not shown their papers yet and to who is no longer signed in. Only
- * the former are asked for their papers; another service can tell them apart.
+ * Opens the identity check. The collectibles' service refuses users without one in the same way as ended sessions, so
+ * another service is asked first whether the session still holds.
  */
-async function bindIdentity() {
+async function openIdentityCheck() {
   const [reason] = await readReply(getIntegralDetailApi({}, quiet))
   if (!sessionEnded(reason)) push('/app/activity/nft/login')
 }
 
-/** Claims for a signed-in user; whoever has not shown their papers yet does so first. */
+/** Claims for a signed-in user, who has to pass the identity check once before the first claim. */
 export async function claimOnce({ flag = 0, view, claim, done }: Claim) {
   if (!checkLogin() || flag === GONE) return
   if (flag === CLAIMED) return view()
   if (flag < 0) return showToast('未满足领取要求，请查看活动须知')
   const [error, reply] = await readReply(claim(), accepted)
-  if (codeOf(error) === NOT_BOUND) return bindIdentity()
+  if (codeOf(error) === NO_IDENTITY) return openIdentityCheck()
   if (error) return tellRefusal(error)
   return done(reply.data)
 }

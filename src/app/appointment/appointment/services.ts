@@ -5,7 +5,7 @@ import type { GatewayReply, Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'
 import type { DoctorDuty } from './slots'
 
-/** What can be booked. */
+/** A service that can be booked, such as an examination. */
 export interface BookingProject {
   id: number
   name: string

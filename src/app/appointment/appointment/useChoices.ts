@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import type { HospitalDoctor } from '@/components/hospital/staff'
 import { useClock } from '@/hooks/useCountdown'
 import { useLoad } from '@/hooks/useLoad'
@@ -16,13 +16,13 @@ interface Place {
   companySource?: Id
 }
 
-/** Levels of groomers who wash, but do not style. */
+/** Levels of groomers who wash pets but do not style them. */
 const washOnly = ['DV000089', 'DV000090']
 const STYLING = 21
 
 /**
- * Day, doctor, project and pet decide which times are free. Another choice asks for what follows from it and lets the
- * others stand as long as they still fit.
+ * The choices of a booking: pet, project, day and doctor decide which times are free. A changed choice reads anew what
+ * depends on it; the other choices stay as long as they are still possible.
  */
 export function useChoices({ kind, hospitalCode, companySource }: Place) {
   const settings = useLoad(
@@ -41,7 +41,7 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
   const pet = shallowRef<Pet>()
 
   const {
-    answer: listed,
+    answer: staff,
     state: doctorsState,
     load: loadDoctors,
   } = useLoad(
@@ -49,7 +49,7 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
     ({ result }) => result ?? [],
   )
   const doctors = computed(() =>
-    listed.value?.filter(({ regType }) => project.value !== STYLING || !washOnly.includes(regType ?? '')),
+    staff.value?.filter(({ regType }) => project.value !== STYLING || !washOnly.includes(regType ?? '')),
   )
   const chosenCode = shallowRef('')
   const doctor = computed(
@@ -72,9 +72,9 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
   )
   watch(
     () => doctor.value && [doctor.value.doctorCode, date.value].join(),
-    wanted => {
+    doctorAndDay => {
       duty.value = undefined
-      if (wanted) void loadDuty()
+      if (doctorAndDay) void loadDuty()
     },
   )
 
@@ -86,14 +86,18 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
     if (!hours || !duty.value || !doctor.value) return []
     return freeSlots({ date: date.value, duty: duty.value, hours, units: units.value, now: minute.value })
   })
-  /** Empty for the first free one; nothing after the chosen time was taken, until the user chooses another. */
+  /**
+   * The start that the user has chosen; empty for the first free one. It is undefined after somebody else has booked the
+   * chosen time: the user then chooses another one themselves.
+   */
   const time = shallowRef<string | undefined>('')
-  const slot = computed(
-    () => slots.value.find(entry => entry.time === time.value) ?? (time.value == null ? undefined : slots.value[0]),
-  )
-  /** Whether a time is still free; one that is not is let go of. */
-  function keepTime(wanted: string) {
-    const isFree = slots.value.some(entry => entry.time === wanted)
+  const slot = computed(() => {
+    if (time.value === undefined) return undefined
+    return slots.value.find(entry => entry.time === time.value) ?? slots.value[0]
+  })
+  /** Whether a time is still free; if not, no time is chosen any more. */
+  function checkTime(start: string) {
+    const isFree = slots.value.some(entry => entry.time === start)
     if (!isFree) time.value = undefined
     return isFree
   }
@@ -105,7 +109,7 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
     if (settings.answer.value) await Promise.all([loadDoctors(), doctor.value && loadDuty()])
   }
   function chooseDay() {
-    listed.value = undefined
+    staff.value = undefined
     time.value = ''
     return loadDoctors()
   }
@@ -118,11 +122,30 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
     time.value = ''
   }
 
-  return {
-    ...{ settings, hospital, load },
-    ...{ projects, project, chooseProject, days, date, chooseDay, pet },
-    ...{ doctors, doctorsState, loadDoctors, doctor, chooseDoctor },
-    ...{ dutyState, loadDuty, duty, slots, slot, time, keepTime, units },
-  }
+  return reactive({
+    settings,
+    hospital,
+    load,
+    pet,
+    projects,
+    project,
+    chooseProject,
+    days,
+    date,
+    chooseDay,
+    doctors,
+    doctorsState,
+    loadDoctors,
+    doctor,
+    chooseDoctor,
+    duty,
+    dutyState,
+    loadDuty,
+    slots,
+    slot,
+    time,
+    checkTime,
+    units,
+  })
 }
 export type Choices = ReturnType<typeof useChoices>

@@ -1,4 +1,5 @@
-import { computed, shallowRef } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
+import { petTypeCode } from '@/components/pet/pet'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
@@ -23,13 +24,11 @@ interface Channel {
   companySource?: string
 }
 
-/** The agreement to the booking rules, where the user gave it for good. */
+/** storage key of a lasting agreement to the booking rules */
 const AGREED = 'regChecked'
 const DEFAULT_SOURCE = 11
-/** What services call the kinds of pets. */
-const petTypes: Record<number, number | undefined> = { 1000: 1, 1001: 2 }
 
-/** From "确认预约" to the payment: rules, prepaid visits, the booking itself. */
+/** The steps from "确认预约" to the payment: the rules, the choice of a prepaid visit, and the booking itself. */
 export function useSubmission(choices: Choices, { kind, source, companySource }: Channel) {
   const root = useRootStore()
   const page = usePage()
@@ -38,28 +37,28 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
   const areVisitsShown = shallowRef(false)
   const prepaidVisits = shallowRef<Record<string, string>>({})
 
-  /** What is still missing; the first of it is named. */
-  function missing() {
+  /** The first thing that is missing for a booking. */
+  function validateBooking() {
     const checks: [isThere: unknown, text: string][] = [
-      [choices.pet.value, '请选择宠物'],
-      [choices.doctor.value, '请选择预约医生'],
-      [choices.date.value, '请选择预约日期'],
-      [choices.slot.value, '请选择预约时间'],
-      [choices.project.value, '请选择项目'],
+      [choices.pet, '请选择宠物'],
+      [choices.doctor, '请选择预约医生'],
+      [choices.date, '请选择预约日期'],
+      [choices.slot, '请选择预约时间'],
+      [choices.project, '请选择项目'],
       [checkMobile(root.userinfo.wechatMobile ?? ''), '请填写正确的手机号码'],
     ]
     return checks.find(([isThere]) => !isThere)?.[1]
   }
 
-  /** The booking as the user sees it; what changes on the page later does not change it. */
-  function form() {
+  /** The booking as it stands on the page now. */
+  function readBooking() {
     const { userId, userName, wechatMobile } = root.userinfo
-    const [pet, doctor, slot] = [choices.pet.value!, choices.doctor.value!, choices.slot.value!]
-    const hospital = choices.hospital.answer.value!
+    const [pet, doctor, slot] = [choices.pet!, choices.doctor!, choices.slot!]
+    const hospital = choices.hospital.answer!
     return {
       pet_id: pet.petId,
       pet_name: pet.petName,
-      pet_type: petTypes[Number(pet.petKindof)] ?? 3,
+      pet_type: petTypeCode(pet),
       hospital_code: hospital.hospitalCode,
       hospital_name: hospital.hospitalName,
       doctor_code: doctor.doctorCode,
@@ -78,8 +77,8 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       r_time: '',
       start_time: slot.time,
       end_time: slot.end_time,
-      total_time: 30 * choices.units.value,
-      r_type: choices.project.value,
+      total_time: 30 * choices.units,
+      r_type: choices.project,
       remark: remark.value,
       group_dinner_order_no: '',
       group_dinner_order_name: '',
@@ -87,10 +86,11 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       source: Number(source) || DEFAULT_SOURCE,
     }
   }
-  /** what the user tapped "确认预约" for */
-  let wish: ReturnType<typeof form> | undefined
+  /** what the user has confirmed; later changes on the page do not change it */
+  let confirmed: ReturnType<typeof readBooking> | undefined
 
-  async function isSound(text: string) {
+  /** Whether the moderation accepts a text; otherwise the user reads why not. */
+  async function isAcceptable(text: string) {
     const content = text.trim()
     if (!content) return true
     const reply = await askFor(quietly(() => validateContentApi({ content, type: 1, file_url: '' })))
@@ -101,35 +101,35 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
 
   const post = oneAtATime(async (visit?: string) => {
     areVisitsShown.value = false
-    if (!wish || !(await isSound(wish.remark))) return
-    const { start_time } = wish
-    if (!choices.keepTime(start_time)) return showToast('该时段已被约走')
-    const paid = visit && {
-      amount: 0,
-      group_dinner_order_no: visit,
-      group_dinner_order_name: prepaidVisits.value[visit],
+    if (!confirmed || !(await isAcceptable(confirmed.remark))) return
+    const { start_time } = confirmed
+    if (!choices.checkTime(start_time)) return showToast('该时段已被约走')
+    const booking = { ...confirmed }
+    if (visit) {
+      booking.amount = 0
+      booking.group_dinner_order_no = visit
+      booking.group_dinner_order_name = prepaidVisits.value[visit] ?? ''
     }
-    const booking = { ...wish, ...paid }
     const reply = await askFor(createAppointment(booking))
     if (!reply?.data) {
-      // the times may be others now
+      // somebody else may have booked the time
       await choices.loadDuty()
-      return void choices.keepTime(start_time)
+      return void choices.checkTime(start_time)
     }
     const { reservationId, businessCoupon } = reply.data
     if (currentPage() !== page) return showToast('预约已提交，请在“我的预约”中查看')
     const hasGift = !booking.amount && Number(businessCoupon?.code) === 200
     replace({ path: '/app/center/my-order', query: hasGift ? { businessCoupon: businessCoupon!.datas } : {} })
-    // whoever leaves the checkstand finds the booking below it, to be paid later
+    // the list of bookings lies below the checkstand, so that a booking can be paid later as well
     if (booking.amount)
       openCheckstand({ kind: 'appointment', orderSn: reservationId, paySn: reservationId, yuan: booking.amount })
   })
 
-  /** A visit that is paid for already costs nothing more. */
-  async function proceed() {
-    if (wish?.amount) {
-      const { eppCode } = choices.hospital.answer.value ?? {}
-      const { user_id: userId, itemCode } = wish
+  /** Offers prepaid visits for a booking that costs something; without any it books at once. */
+  async function offerPrepaidVisits() {
+    if (confirmed?.amount) {
+      const { eppCode } = choices.hospital.answer ?? {}
+      const { user_id: userId, itemCode } = confirmed
       const reply = await askQuietly(getPrepaidVisits({ userId, eppCode, itemCode }))
       prepaidVisits.value = reply?.result ?? {}
       if (Object.keys(prepaidVisits.value).length) {
@@ -148,7 +148,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       for (const { templateId, isAccept } of answers)
         void decoratePromise(handleSubscribeMsg([templateId], isAccept ? 1 : 0))
     }
-    await proceed()
+    await offerPrepaidVisits()
   })
   function refuse() {
     setStorageSync(AGREED, { name: false })
@@ -157,13 +157,13 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
 
   const confirm = oneAtATime(async () => {
     if (!checkLogin() || agree.busy || post.busy) return
-    const problem = missing()
+    const problem = validateBooking()
     if (problem) return showToast(problem)
-    wish = form()
-    if (getStorageSync<{ name?: boolean } | null>(AGREED)?.name === true) await proceed()
+    confirmed = readBooking()
+    if (getStorageSync<{ name?: boolean } | null>(AGREED)?.name === true) await offerPrepaidVisits()
     else isNoticeShown.value = true
   })
   const isBusy = computed(() => confirm.busy || agree.busy || post.busy)
 
-  return { remark, isNoticeShown, areVisitsShown, prepaidVisits, confirm, agree, refuse, post, isBusy }
+  return reactive({ remark, isNoticeShown, areVisitsShown, prepaidVisits, confirm, agree, refuse, post, isBusy })
 }

@@ -15,7 +15,7 @@ interface PayReply extends Reply {
 }
 const getPayment = askForPair<PayReply>('order', 'post', $api.getWxPay, { hideError: true })
 
-/** Pays for a booking with WeChat Pay; `reload` shows how it stands then. */
+/** Pays for a booking with WeChat Pay; `reload` reads its new state. */
 export function usePayment(rid: string, reload: () => Promise<void>) {
   const hasFailed = shallowRef(false)
   const pay = oneAtATime(async () => {
@@ -24,7 +24,7 @@ export function usePayment(rid: string, reload: () => Promise<void>) {
     if (!order) return
     const [error] = await requestPayment({ provider: 'wxpay', ...order, timeStamp: String(order.timeStamp) })
     hasFailed.value = Boolean(error)
-    // money may have moved even so
+    // a payment that reports an error may still have gone through
     await reload()
   })
   return { hasFailed, pay }

@@ -4,17 +4,17 @@ import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
 import { askFor, askQuietly } from '@/utils/askFor'
 
-/** What the waiting terminal learns: somebody looks at its request, and what they decide. */
+/** What the waiting device is told: the request was opened, approved or refused. */
 type Decision = 'ing' | 'success' | 'refuse'
 
-const quiet = { silent: true, hideError: true }
+const quiet = { hideError: true }
 const push = (sid: string, message: { type: Decision }) =>
   $http.local.post($api.setPushMessage, { sid, body: JSON.stringify(message) }, quiet)
 
-/** Who the user is goes out with their consent only. */
-export const tell = (sid: string, type: Exclude<Decision, 'success'>) => askQuietly(push(sid, { type }))
+/** These messages do not say who the user is; only an approval does. */
+export const notifyDevice = (sid: string, type: Exclude<Decision, 'success'>) => askQuietly(push(sid, { type }))
 
-/** Signs the terminal in as the user. Answers whether the service took it; the user has read why not. */
+/** Signs the device in as the user. Answers whether that worked; if not, the user has read why. */
 export async function approve(sid: string) {
   const { userId, userName, wechatMobile: userMobile } = useRootStore().userinfo
   const mall = useMallStore()

@@ -9,15 +9,15 @@ import { verifyMobileNumApi } from '@/utils/services/account'
 const LOGIN = 1
 const BACKUP = 2
 const TAKEN = 4002
-/** the customer service can help; its number follows the text */
-const CALL = 4004
+/** the customer service can help: its number follows the message, after a "|" */
+const NEEDS_SERVICE = 4004
 
-async function tellRefusal(reason: unknown, type: number) {
+async function showRefusal(reason: unknown, type: number) {
   if (sessionEnded(reason)) return
   const message = replyMessage(reason, '没有检查成功，请稍后重试')
   const status = codeOf(reason, 'statusCode')
   if (status === TAKEN) return showModal({ content: message, showCancel: false, confirmText: '关闭' })
-  if (status !== CALL || type !== LOGIN) return showToast(message, { duration: 2000, mask: true })
+  if (status !== NEEDS_SERVICE || type !== LOGIN) return showToast(message, { duration: 2000, mask: true })
   const [content, phone] = message.split('|')
   const answer = await showModal({ content, showCancel: Boolean(phone), confirmText: phone ? '拨打电话' : '关闭' })
   if (answer === 'confirm' && phone) await makePhoneCall(phone)
@@ -27,8 +27,8 @@ async function tellRefusal(reason: unknown, type: number) {
 async function isFree(newMobile: string, type: number) {
   const call = verifyMobileNumApi({ userId: useRootStore().userinfo.userId, newMobile, type }, { hideError: true })
   const [refusal] = await readReply(call, accepted)
-  if (refusal) void tellRefusal(refusal, type)
+  if (refusal) void showRefusal(refusal, type)
   return !refusal
 }
-export const mayBeLogin = (phone: string) => isFree(phone, LOGIN)
-export const mayBeBackup = (phone: string) => isFree(phone, BACKUP)
+export const canBeLoginNumber = (phone: string) => isFree(phone, LOGIN)
+export const canBeBackupNumber = (phone: string) => isFree(phone, BACKUP)

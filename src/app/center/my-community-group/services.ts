@@ -5,7 +5,7 @@ import { askForPair } from '@/utils/services/endpoint'
 
 /* What the leader of neighbourhood groups asks their service. Amounts in fen. */
 
-const quiet = { silent: true, hideError: true }
+const quiet = { hideError: true }
 
 export interface CountedRows<Row> extends Reply<Row[] | null> {
   /** number of all rows */

@@ -19,7 +19,7 @@ export const isOnSale = ({ up_down }: Footprint) => ![0, 10].includes(Number(up_
 
 const DAY = 24 * 3600 * 1000
 
-/** The footprints by day, in the order in which they came. */
+/** The footprints grouped by day, in the order of the service. */
 export function byDay(footprints: Footprint[], now = Date.now()) {
   const names: Record<string, string | undefined> = {
     [dateText(new Date(now))]: '今天',

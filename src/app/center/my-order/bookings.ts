@@ -54,31 +54,31 @@ const startText = ({ r_date = '', start_time = '' }: Start) => `${r_date.split('
 const timeText = (start: Start) => dateText(startText(start), 'YYYY-MM-DD HH:mm')
 const yuan = (amount?: Id) => `${figureText(amount ?? '')}元`
 
+/** The rows that have a value. */
 const filled = (rows: [string, string | undefined | false][]) =>
   rows.filter((row): row is [string, string] => Boolean(row[1]))
 
-export const bookingFacts = (booking: Booking): BookingFacts => ({
-  title: booking.hospital_name ?? '',
-  state: `${booking.status_name ?? ''}${payments[Number(booking.pay_status)] ?? ''}`,
-  tone: tones[booking.status] ?? 'missed',
-  isTreatment: treatments.includes(Number(booking.r_type)),
-  rows: filled([
-    ['宠物名称', booking.pet_name],
-    ['预约项目', booking.r_type !== WITHOUT_PROJECT && booking.r_type_name],
-    ...(booking.r_type === REMOTE_EXPERT
-      ? ([
-          ['预约专家', booking.expert_name],
-          ['远程费', `${yuan(booking.remote_price)}（到店支付）`],
-        ] as [string, string | undefined][])
-      : []),
-    ['预约时间', timeText(booking)],
-    ['预约医生', booking.doctor],
-    ['预约团餐', booking.group_buy_code],
-    ['挂号费', yuan(booking.amount)],
-  ]),
-})
+export function bookingFacts(booking: Booking): BookingFacts {
+  const isRemote = booking.r_type === REMOTE_EXPERT
+  return {
+    title: booking.hospital_name ?? '',
+    state: `${booking.status_name ?? ''}${payments[Number(booking.pay_status)] ?? ''}`,
+    tone: tones[booking.status] ?? 'missed',
+    isTreatment: treatments.includes(Number(booking.r_type)),
+    rows: filled([
+      ['宠物名称', booking.pet_name],
+      ['预约项目', booking.r_type !== WITHOUT_PROJECT && booking.r_type_name],
+      ['预约专家', isRemote && booking.expert_name],
+      ['远程费', isRemote && `${yuan(booking.remote_price)}（到店支付）`],
+      ['预约时间', timeText(booking)],
+      ['预约医生', booking.doctor],
+      ['预约团餐', booking.group_buy_code],
+      ['挂号费', yuan(booking.amount)],
+    ]),
+  }
+}
 
-/** The same of a booking that a doctor made for the user. */
+/** As `bookingFacts`, for a booking that a doctor made for the user. */
 export const doctorBookingFacts = (row: ReservationRow): BookingFacts => ({
   title: row.hos_name ?? '',
   state: row.r_status_txt ?? '',

@@ -21,7 +21,7 @@ export interface CharityUserStatistic {
 }
 export const useStatistic = () =>
   useLoad(
-    () => queryUserStatisticApi<Reply<CharityUserStatistic | null>>({}, { silent: true, hideError: true }),
+    () => queryUserStatisticApi<Reply<CharityUserStatistic | null>>(),
     ({ data }) => data,
   )
 

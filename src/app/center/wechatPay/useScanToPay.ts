@@ -17,10 +17,8 @@ export function useScanToPay([key = '', sid = '', kind]: string[]) {
   const order = shallowRef<ScannedOrder>()
   const problem = shallowRef('')
 
-  const tell = (type: 'progress' | 'success' | 'fail') =>
-    void askQuietly(
-      $http.local.post($api.setPushMessage, { sid, body: JSON.stringify({ type }) }, { silent: true, hideError: true }),
-    )
+  const notifyScreen = (type: 'progress' | 'success' | 'fail') =>
+    void askQuietly($http.local.post($api.setPushMessage, { sid, body: JSON.stringify({ type }) }, { hideError: true }))
 
   function stop(next: PayState, reason?: unknown) {
     if (reason) sessionEnded(reason)
@@ -30,7 +28,7 @@ export function useScanToPay([key = '', sid = '', kind]: string[]) {
 
   const start = oneAtATime(async () => {
     state.value = 'paying'
-    tell('progress')
+    notifyScreen('progress')
     const [unread, found] = await decoratePromise(kind === 'm' ? readMallOrder(key) : readLocalOrder(key))
     if (!found) return stop('unread', unread)
     order.value = found
@@ -39,7 +37,7 @@ export function useScanToPay([key = '', sid = '', kind]: string[]) {
     if (!request) return stop('fail', refused)
     const [failed] = await requestPayment(request)
     stop(failed ? 'fail' : 'success')
-    tell(failed ? 'fail' : 'success')
+    notifyScreen(failed ? 'fail' : 'success')
   })
   return { state, order, problem, start }
 }

@@ -33,9 +33,8 @@ export interface CommunityGroup {
 }
 
 export const getCommunityGroup = askForPair<Reply<CommunityGroup | null>>('local', 'get', $api.getMallGroupDetail)
-/** Picture of the code that opens the group. */
+/** The picture of a code that opens the group. */
 export const getGroupCode = askForPair<{ data?: string }>('mall', 'post', $api.getMiniQrCode, {
-  silent: true,
   hideError: true,
 })
 
@@ -50,31 +49,31 @@ const texts: Record<GroupAction, string> = {
   groups: '查看我的团',
 }
 
-/** What somebody can do with a group, the main thing first. */
+/** What the user can do with a group, in the order of the buttons. */
 export function actionsOf({ status, time, is_grouper, orders }: CommunityGroup) {
-  const leads = Number(is_grouper) === 1
+  const isLeader = Number(is_grouper) === 1
   const hasOrders = Boolean(orders?.length)
   const takesOrders = time > 0 && status < 2
-  const wanted: [GroupAction, boolean][] =
+  const offered: [GroupAction, boolean][] =
     status === 1 && time > 0
       ? [
           ['join', true],
           ['share', true],
-          ['poster', leads],
+          ['poster', isLeader],
           ['orders', hasOrders],
-          ['groups', leads],
+          ['groups', isLeader],
         ]
       : [
-          ['poster', status === 0 && leads],
+          ['poster', status === 0 && isLeader],
           ['share', status === 0],
           ['join', takesOrders],
           ['orders', status === 1 && hasOrders],
-          ['groups', status !== 0 && leads],
+          ['groups', status !== 0 && isLeader],
         ]
-  return wanted.filter(([, fits]) => fits).map(([action]) => ({ action, text: texts[action] }))
+  return offered.filter(([, isPossible]) => isPossible).map(([action]) => ({ action, text: texts[action] }))
 }
 
-/** Asks neighbours to join; `code` is the picture of the code that leads to the group. */
+/** The poster that invites neighbours; `code` is the picture of a code that opens the group. */
 export function posterOf(group: CommunityGroup, code: string): CanvasAttributes {
   const amount = fenText(remaining(group))
   return {

@@ -1,6 +1,7 @@
 import type { MallAddress } from '@/store/types'
 import { getStorageSync } from '@/platform/storage'
 
+/** The leader takes the goods for all, or every member gets their own. */
 export const COLLECTS = 1
 export const SENDS_EACH = 0
 

@@ -13,7 +13,7 @@ async function locate() {
   return location
 }
 
-/** Where the user is: what the app knows already, else what the phone says, if the user lets it. */
+/** The user's position: the one the app knows already, else the phone's, if the user allows it. */
 export async function findPlace() {
   const known = useCityInfoStore().positionCity.location
   if (known?.lng) return known

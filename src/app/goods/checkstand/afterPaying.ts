@@ -3,7 +3,7 @@ import { leaveToOrders } from '@/utils/payment/orders'
 import { push, replace } from '@/utils/router'
 import type { PayQuery } from './launch'
 
-/** Where a paid order leads. */
+/** Opens the page that follows the payment of an order. */
 export function afterPaying(query: PayQuery) {
   const { pageType, orderSn, insurancePolicyNumber } = query
   if (pageType === 'vip') return push({ path: '/pages/tabs/member', isTab: true })

@@ -47,7 +47,7 @@ export interface Payment {
   open: () => Promise<boolean>
 }
 
-/** Begins a payment, or tells why there is none. */
+/** Begins a payment. Without one it answers with the reason. */
 export async function beginPayment(query: PayQuery, trans_type: number): Promise<ResultPair<Payment>> {
   const [refusal, request] = await prepare(query, trans_type)
   if (refusal) return [refusal, undefined]

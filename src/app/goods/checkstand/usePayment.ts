@@ -55,14 +55,15 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
     checking.value = true
     const paid = await isPaid(id)
     checking.value = false
-    // whoever left the page meanwhile has no answer yet, and it is asked for again on return
+    // if the user has left the page, the result is still unknown, and the page asks again when they return
     if (paid || isWanted()) remember()
     if (paid) tellOrderPaid(query)
     return paid
   }
 
-  /** After an attempt the page always closes. An order that is still unpaid can be paid from the list of orders. */
   const showChecking = () => showLoading('正在查询付款状态...')
+
+  /** After an attempt the page always closes. An order that is still unpaid can be paid from the list of orders. */
   async function comeBack(id: Id) {
     showChecking()
     const paid = await check(id)

@@ -33,6 +33,8 @@ const kinds: Record<Exclude<PaySuccessQuery['pageType'], 'love' | undefined>, Fa
   local,
 }
 
-/** Love coins are no order and have none. */
-export const factsOf = (kind: string) =>
-  kind === 'love' ? undefined : Object.hasOwn(kinds, kind) ? kinds[kind as 'mall'] : kinds.mall
+/** What the page shows for a kind of order; nothing for love coins, which are not an order. */
+export function factsOf(kind: string) {
+  if (kind === 'love') return undefined
+  return Object.hasOwn(kinds, kind) ? kinds[kind as 'mall'] : kinds.mall
+}

@@ -16,7 +16,7 @@ export interface PrescriptionMedicine {
   selectList: Disease[]
 }
 
-/** What the doctor learns of the pet and its owner. */
+/** The data about the pet and its owner that the doctor gets. */
 export const petInfoOf = (pet: Pet, user: UserInfo) => ({
   member_avatar: user.userAvatar,
   member_id: user.userId,
@@ -35,7 +35,7 @@ export const petInfoOf = (pet: Pet, user: UserInfo) => ({
   pet_variety_code: String(pet.petVariety ?? ''),
 })
 
-/** What was asked for, kept while the doctor writes. */
+/** The request for a prescription, kept for the page that waits for it. */
 export interface PrescribeInfo {
   skus: PrescriptionMedicine[]
   /** kg */

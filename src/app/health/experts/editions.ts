@@ -1,5 +1,6 @@
 import { envConfig } from '@/config/env'
 
+/** ids of a micro-page module by environment */
 type Modules = Record<string, string | undefined>
 const environment = envConfig.VUE_APP_NODE_ENV as string
 

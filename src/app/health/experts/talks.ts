@@ -1,26 +1,9 @@
-import type { Reply } from '@/utils/appRequest'
-import type { Id } from '@/store/types'
-import { askForPair } from '@/utils/services/endpoint'
+import type { ExpertTalkRecord } from '@/utils/services/consultations'
 
-/** A video in which an expert explains something. */
-export interface Talk {
-  id?: Id
-  material_name?: string
-  /** cover */
-  material_face?: string
-  material_url?: string
-}
-
-export const getTalks = askForPair<Reply<Talk[] | null> & { page_count?: number }>(
-  'online',
-  'get',
-  '/user-api/doctor/get-expert-interview',
-)
-
-/** The video that the address of the player holds; none where it is broken. */
-export function readTalk(detail = ''): Talk | undefined {
+/** The video that the address of the player holds; none where it cannot be read. */
+export function readTalk(detail = ''): ExpertTalkRecord | undefined {
   try {
-    const talk = JSON.parse(detail) as Talk | null
+    const talk = JSON.parse(detail) as ExpertTalkRecord | null
     return talk?.material_url ? talk : undefined
   } catch {
     return undefined

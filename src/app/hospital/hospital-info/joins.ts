@@ -1,6 +1,6 @@
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 
-/* How many group chats the user has joined: too many at once, and the chat app locks the account for a while. */
+/* Counts the group chats that the user joins: WeChat locks an account for a while that joins too many at once. */
 
 const KEY = 'qwAddHosCountInfo'
 const A_DAY = 5
@@ -13,7 +13,7 @@ interface Joins {
   monthCount: number
 }
 
-/** Counts one more join, unless there were too many already: then it answers with what the user is told. */
+/** Counts one more join; answers with a message for the user where there were too many already. */
 export function countJoin(now = new Date()): string | undefined {
   const monthDate = `${now.getFullYear()}-${now.getMonth() + 1}`
   const todayDate = `${monthDate}-${now.getDate()}`

@@ -12,15 +12,16 @@ import type { PageQuery } from '@/platform/pages'
 /** The hospital that an address or a scanned code names. A code may name the account that handed it out instead. */
 export async function findHospital(query: PageQuery): Promise<HosInfo | null> {
   const { account_id } = sceneFields(query)
-  const hospitalCode = account_id
-    ? (await demand(getHospitalCodeApi<MallReply<{ hospital_code?: string } | null>>({ account_id }))).datas
-        ?.hospital_code
-    : query.scene || query.hoscode
+  let hospitalCode = query.scene || query.hoscode
+  if (account_id) {
+    const reply = await demand(getHospitalCodeApi<MallReply<{ hospital_code?: string } | null>>({ account_id }))
+    hospitalCode = reply.datas?.hospital_code
+  }
   if (!hospitalCode) return null
   return (await demand(getHosInfoApi({ hospitalCode, companySource: query.companySource }))).result
 }
 
-/** Where the user waits, and how many before them. */
+/** A queue in which the user waits, and how many are before them. */
 export interface QueueEntry {
   cure_room_text: string
   count: Id

@@ -5,25 +5,25 @@ import { askQuietly } from '@/utils/askFor'
 import type { HosInfo } from '@/utils/hospital'
 import { getQueueApi, type QueueEntry } from './services'
 
-const EVERY = 60_000
+const INTERVAL = 60_000
 
-/** How long the user still waits at the hospital: asked for every minute, and anew when the page comes to the front. */
+/** The user's place in the queues of a hospital, read every minute and each time the page shows. */
 export function useQueue(hospital: () => HosInfo | undefined) {
   const queue = shallowRef<QueueEntry[]>([])
   let timer: ReturnType<typeof setInterval> | undefined
 
-  async function ask() {
+  async function readQueue() {
     const reply = await askQuietly(getQueueApi({ hospital_code: hospital()?.hospitalCode }))
     if (reply) queue.value = reply.list ?? []
   }
-  function follow() {
+  function followQueue() {
     if (!hospital()?.switchStatus || !useRootStore().isLogin) return
     clearInterval(timer)
-    timer = setInterval(ask, EVERY)
-    void ask()
+    timer = setInterval(readQueue, INTERVAL)
+    void readQueue()
   }
-  onShow(follow)
+  onShow(followQueue)
   onScopeDispose(() => clearInterval(timer))
 
-  return { queue, follow }
+  return { queue, followQueue }
 }

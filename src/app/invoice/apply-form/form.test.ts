@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { COMPANY, fields, PERSON, problemOf, type TitleKind } from './form'
+import { COMPANY, fields, PERSON, validateInvoiceField, type TitleKind } from './form'
 
 test.each<[TitleKind, string, string, string]>([
   [PERSON, 'mobile', '', '请输入联系人手机号'],
@@ -15,5 +15,5 @@ test.each<[TitleKind, string, string, string]>([
   [COMPANY, 'mobile', '0571-888888', ''],
 ])('kind %s, %s "%s": %s', (kind, name, text, problem) => {
   const field = fields[kind].flat().find(one => one.name === name)!
-  expect(problemOf(field, text)).toBe(problem)
+  expect(validateInvoiceField(field, text)).toBe(problem)
 })

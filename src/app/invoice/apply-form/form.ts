@@ -86,7 +86,7 @@ export const fields: Record<TitleKind, Field[][]> = {
 }
 
 /** What is wrong with a field, or an empty text. An optional field may be empty. */
-export function problemOf({ rule }: Field, text = '') {
+export function validateInvoiceField({ rule }: Field, text = '') {
   if (!text) return rule?.missing ?? ''
   return rule?.fits && !rule.fits(text) ? rule.wrong! : ''
 }

@@ -7,7 +7,7 @@ import { debounce } from '@/utils/debounceQuick'
 export function usePlaceSearch<Place>(find: (keyword: string) => Promise<ResultPair<Place[]>>) {
   const searchValue = shallowRef('')
   const searchList = shallowRef<Place[]>([])
-  /** the word whose places are listed; it can be older than what stands in the field */
+  /** the word whose places are listed; the user may have typed on since */
   const foundFor = shallowRef('')
   const state = shallowRef<'idle' | 'ready' | 'failed'>('idle')
   const latest = useLatest()
@@ -27,7 +27,7 @@ export function usePlaceSearch<Place>(find: (keyword: string) => Promise<ResultP
 
   function type(text: string) {
     searchValue.value = text
-    // the answer to an older word comes too late from now on
+    // from now on an answer to an older word is dropped
     latest()
     askLater()
   }

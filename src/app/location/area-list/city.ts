@@ -18,7 +18,7 @@ interface HospitalCity {
   hospitalCity: string
 }
 
-/** The cities in which the group has hospitals. The page itself tells of a failure. */
+/** The cities in which the group has hospitals. The page shows a failure itself, so there is no toast. */
 export async function listHospitalCities(): Promise<ResultPair<{ rows: HospitalCity[]; more: false }>> {
   const [error, reply] = await decoratePromise(
     $http.get<GatewayReply<HospitalCity[]>>($api.findAllCity, {}, { hideError: true }),
@@ -61,7 +61,7 @@ export async function chooseCity(name: string) {
     location.SET_USER_LOCATION({ ...location.userLocation, ad_info: { adcode: found.ad_info.adcode } })
 }
 
-/** Where the user came from, as far as that page has said so; else the home tab. */
+/** Returns to the page that has opened the list of cities, if it has stored its route, else to the home tab. */
 export function leave() {
   const { page, query } = useLocationStore().prePath as { page?: string; query?: Record<string, string> }
   push(page ? { path: page, query } : { path: '/pages/tabs/index', isTab: true })

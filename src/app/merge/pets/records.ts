@@ -30,7 +30,7 @@ export const isOwn = (pet: MergePetRecord) => pet.relation === relation.OWN
 export const linkOf = ({ thirdPetId: targetId, source, relation }: MergePetRecord) => ({ targetId, source, relation })
 export type MergedPet = Omit<MergePetRecord, 'notMe' | 'checked'> & { link: ReturnType<typeof linkOf>[] }
 
-/** A record as the one pet that it stands for. */
+/** The pet that several records stand for, with the data of one of them. */
 export function petOf(base: MergePetRecord, records: MergePetRecord[]): MergedPet {
   const facts = { ...base }
   delete facts.notMe
@@ -38,8 +38,8 @@ export function petOf(base: MergePetRecord, records: MergePetRecord[]): MergedPe
   return { ...facts, link: records.filter(record => !isOwn(record)).map(linkOf) }
 }
 
-/** Why the chosen records cannot become one pet, or nothing. */
-export function obstacleOf(chosen: MergePetRecord[]) {
+/** Why the chosen records cannot be merged, or nothing. */
+export function validateChoice(chosen: MergePetRecord[]) {
   if (chosen.length < 2) return '必须选中两个以上合并!'
   return chosen.filter(isOwn).length > 1 ? '选中了多个已合并的宠物!' : ''
 }
@@ -56,8 +56,8 @@ export function mergeRecords(chosen: MergePetRecord[]): { pet: MergedPet; steps:
   return { pet, steps }
 }
 
-/** The rest of a kind: each record is a pet of its own, or not the user's. */
-export function settleRest(records: MergePetRecord[]) {
+/** What becomes of records that were not merged: each is a pet of its own, or not the user's. */
+export function decideRest(records: MergePetRecord[]) {
   const open = records.filter(record => !isOwn(record))
   return {
     details: open.filter(({ notMe }) => !notMe).map(record => petOf(record, [record])),

@@ -18,7 +18,7 @@ export type UserDetail = { name?: string; sex?: number }
 
 export const isOwn = (record: { relation: number }) => record.relation === relation.OWN
 
-/** Takes the records apart, with what is settled of the user and what they still have to decide. */
+/** Sorts the records into the user's and others. `detail` holds what all agree on, `steps` what the user has to decide. */
 export function sortRecords(records: MergeUserRecord[]) {
   const own = records.find(isOwn)
   const detail: UserDetail = own ? { name: own.name, sex: own.sex } : {}

@@ -4,7 +4,7 @@ import { envConfig } from '@/config/env'
 import { type PageQuery, parseQueryText } from '@/platform/pages'
 import { decoded } from '@/utils/text'
 
-/** The hospital brand that is rated: a scanned code carries a whole address, a link the brand itself. */
+/** The code of the hospital brand to rate. A scanned code carries it within a whole address, a link carries it alone. */
 export function brandOf({ q, brandCode = '' }: PageQuery) {
   if (!q) return brandCode
   const [, ...query] = decoded(q, '').split('?')

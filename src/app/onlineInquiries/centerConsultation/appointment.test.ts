@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { offersOf } from './appointment'
+import { actionsOf } from './appointment'
 
 const start = new Date('2026-05-08T10:00:00').getTime()
 const visit = { appointment_id: 1, start_at: '2026-05-08 10:00:00', end_at: '2026-05-08 10:30:00' }
@@ -20,12 +20,12 @@ it.each([
   [-30 * MINUTE, { enter: true }],
   [-30 * MINUTE - 1, {}],
 ])('offers for a return visit in %i seconds: %j', (seconds, offers) => {
-  const found = Object.entries(offersOf(online, start - seconds * 1000)).filter(([, value]) => value)
+  const found = Object.entries(actionsOf(online, start - seconds * 1000)).filter(([, value]) => value)
   expect(Object.fromEntries(found)).toEqual(offers)
 })
 
 it('lets a visit at the hospital be cancelled until three hours before', () => {
-  expect(offersOf(atHospital, start - (3 * HOUR + 1) * 1000)).toEqual({ call: true, cancel: true })
-  expect(offersOf(atHospital, start - 3 * HOUR * 1000)).toEqual({ call: true, cancel: false })
-  expect(offersOf({ ...online, is_execute: 3 }, start)).toMatchObject({ enter: false })
+  expect(actionsOf(atHospital, start - (3 * HOUR + 1) * 1000)).toEqual({ call: true, cancel: true })
+  expect(actionsOf(atHospital, start - 3 * HOUR * 1000)).toEqual({ call: true, cancel: false })
+  expect(actionsOf({ ...online, is_execute: 3 }, start)).toMatchObject({ enter: false })
 })

@@ -19,7 +19,7 @@ const FIVE_MINUTES = 5 * MINUTE
 const THREE_HOURS = 180 * MINUTE
 
 /** "1小时3分钟"; what is left of a minute counts as one. */
-export function durationText(ms: number) {
+function durationText(ms: number) {
   const seconds = Math.floor(ms / 1000)
   const hours = Math.floor(seconds / 3600)
   const minutes = Math.floor((seconds % 3600) / 60)
@@ -30,7 +30,8 @@ export function durationText(ms: number) {
   return `${hours ? `${hours}小时` : ''}${shown ? `${shown}分钟` : ''}`
 }
 
-export function offersOf(appointment: ConsultAppointment, now: number) {
+/** What the user can do now: enter the consultation, cancel, call the hospital, or read how long it still takes. */
+export function actionsOf(appointment: ConsultAppointment, now: number) {
   const { appointment_type, appointment_status, start_at = '', end_at = '', is_execute } = appointment
   const [start, end] = [readTime(start_at), readTime(end_at)]
   const isConfirmed = appointment_status === CONFIRMED

@@ -1,7 +1,8 @@
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
+import { getOnlineCodes } from '@/components/hospital/staff'
 import type { GatewayReply, Reply } from '@/utils/appRequest'
-import { askQuietly, demand } from '@/utils/askFor'
+import { demand } from '@/utils/askFor'
 import { askForPair } from '@/utils/services/endpoint'
 import type { DoctorDuty } from './slots'
 
@@ -16,7 +17,7 @@ export interface BookableDoctor {
   doctorPhone?: string
   productName?: string
   itemCode?: string
-  /** in the online hospital; empty for who does not answer there */
+  /** code in the online hospital; empty for doctors who do not answer there */
   onlineCode: string
 }
 
@@ -25,23 +26,15 @@ const askForDoctors = askForPair<GatewayReply<Omit<BookableDoctor, 'onlineCode'>
   'post',
   $api.getHosDoc,
 )
-const askForOnlineCodes = askForPair<Reply<{ zl_doctor_code: string; doctor_code: string }[] | null>>(
-  'online',
-  'get',
-  $api.getListByMobile,
-)
 
 const VET = 1
 
-/** Who can be booked at a hospital on a day. */
+/** The doctors who can be booked at a hospital on a day. */
 export async function listDoctors(hospitalCode: string, appointmentDate: string): Promise<BookableDoctor[]> {
   const options = { silent: true, hideError: true }
   const { result } = await demand(askForDoctors({ hospitalCode, type: VET, appointmentDate }, options))
   const doctors = result ?? []
-  if (!doctors.length) return []
-  const zl_doctor_codes = doctors.map(({ doctorCode }) => doctorCode).join(',')
-  const online = await askQuietly(askForOnlineCodes({ zl_doctor_codes, is_skip_online: 1 }, options))
-  const codes = new Map(online?.data?.map(({ zl_doctor_code, doctor_code }) => [zl_doctor_code, doctor_code]))
+  const codes = await getOnlineCodes(doctors, { is_skip_online: 1 })
   return doctors.map(doctor => ({ ...doctor, onlineCode: codes.get(doctor.doctorCode) ?? '' }))
 }
 

@@ -1,4 +1,5 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
+import { petTypeCode } from '@/components/pet/pet'
 import { oneAtATime } from '@/hooks/guards'
 import { useLoad } from '@/hooks/useLoad'
 import { showToast } from '@/platform/feedback'
@@ -16,19 +17,16 @@ import { type Slot, slotsOf } from './slots'
 export const RETURN_VISIT = 1
 export const EXAMINATION = 2
 
-/** What services call the kinds of pets. */
-const petTypes: Record<number, number | undefined> = { 1000: 1, 1001: 2 }
-
-interface Wish {
+interface Options {
   kind: number
   hospitalCode: string
   hospital: () => HosInfo | undefined
-  /** of an earlier visit, who is chosen first */
+  /** the doctor of an earlier visit, who is chosen first */
   doctorCode: string
 }
 
-/** Day, doctor and time follow from one another: another day or doctor lets go of the chosen time. */
-export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Wish) {
+/** The choices of a booking. Another day reads its doctors anew, and another doctor clears the chosen time. */
+export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Options) {
   const days = nextDays(14).map((day, index) => ({ ...day, weekCN: ['今天', '明天'][index] ?? day.weekCN }))
   const date = shallowRef(days[0]!.date)
   const doctor = shallowRef<BookableDoctor>()
@@ -74,8 +72,8 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Wish) {
     return slotsOf({ date: date.value, duty: duty.value, hours, left: left.value })
   })
 
-  /** What is still missing; the last of it is named. */
-  function missing() {
+  /** What is missing for a booking; of several things the last of this list. */
+  function validateBooking() {
     const checks: [isThere: unknown, text: string][] = [
       [pet.value, '请选择预约宠物'],
       [slot.value, '请选择预约时间'],
@@ -105,7 +103,7 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Wish) {
         pet_id: patient.petId,
         pet_name: patient.petName,
         pet_avatar: patient.petAvatar,
-        pet_type: petTypes[Number(patient.petKindof)] ?? 3,
+        pet_type: petTypeCode(patient),
         product: vet.productName,
         product_id: vet.itemCode,
         ...(programs.value.length && { appointment_items: programs.value }),
@@ -122,10 +120,23 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Wish) {
     replace('/app/onlineInquiries/centerConsultation?pageType=appointment')
   })
 
-  return {
-    ...{ days, date, loadDay },
-    ...{ doctors, doctorsState, doctor, chooseDoctor, isBookable },
-    ...{ dutyState, loadDuty, slots, slot, left },
-    ...{ pet, programs, missing, book },
-  }
+  return reactive({
+    days,
+    date,
+    loadDay,
+    doctors,
+    doctorsState,
+    doctor,
+    chooseDoctor,
+    isBookable,
+    dutyState,
+    loadDuty,
+    slots,
+    slot,
+    left,
+    pet,
+    programs,
+    validateBooking,
+    book,
+  })
 }

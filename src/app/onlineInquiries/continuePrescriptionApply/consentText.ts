@@ -1,4 +1,4 @@
-/* What the operator has its users know before a prescription is renewed. */
+/* The consent to an online prescription. */
 
 export const title = 'BrevikTavro互联网宠物医院处方服务知情同意书'
 

@@ -6,7 +6,7 @@ import { askForPair } from '@/utils/services/endpoint'
 
 const postNotices = askForPair('online', 'post', $api.getMessageSubscribe)
 
-/** Has the user told how a request goes on, by the notices that they accepted. */
+/** Orders the accepted notices about a request: they tell the user how it goes on. */
 export async function subscribeTo(accepted: string[] = [], subscribe_code = '') {
   const { openId: open_id } = useRootStore().userinfo
   const data = $conf.templateId.prescription

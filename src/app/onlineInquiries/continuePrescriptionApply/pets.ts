@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { Pet } from '@/store/types'
 
 /** "1岁2个月3天"; a pet born today counts as one day old. */
-export function petAge(birthday = '', now = dayjs()) {
+function petAge(birthday = '', now = dayjs()) {
   const born = dayjs(birthday.split(' ')[0])
   if (!born.isValid()) return ''
   const years = now.diff(born, 'year')

@@ -2,8 +2,8 @@ import { BEIJING, cityName } from '@/components/hospital/place'
 import type { Position } from '@/store/types'
 
 /**
- * The city whose hospitals are asked for, with a position in that city: distances from anywhere else say nothing. Where
- * the chosen city has none, the service gets no position.
+ * The city whose hospitals are listed, and the position from which their distance is measured: that of the user where
+ * they are in this city, else that of the city, or none.
  */
 export function searchPlace(chosen: Position, here: Position) {
   const hereCity = here.ad_info?.city

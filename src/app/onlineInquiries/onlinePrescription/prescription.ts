@@ -5,12 +5,7 @@ import {
   prescriptionTypeMap,
 } from '@/utils/prescription'
 import type { RouteRecord } from '@/utils/router'
-import { readTime, timeLeft } from '@/utils/timer'
-
-const VALID = 72 * 3600_000
-/** When the time to buy the medicines is over, in ms. */
-export const validUntil = (prescription?: PrescriptionRecord) =>
-  prescription?.checked_at ? readTime(prescription.checked_at) + VALID : undefined
+import { timeLeft } from '@/utils/timer'
 
 /** "02天02时00分00秒"; days and hours stand only when there are any. */
 export function payTimeText(seconds: number) {
@@ -18,8 +13,8 @@ export function payTimeText(seconds: number) {
   return `${Number(day) ? `${day}天` : ''}${Number(hour) ? `${hour}时` : ''}${min}分${sec}秒`
 }
 
-/** What can be done with a prescription. What was handed out at the hospital is neither delivered nor renewed. */
-export function offers(prescription?: PrescriptionRecord, readOnly = false) {
+/** What the user can do with a prescription. Medicines handed out at the hospital are neither delivered nor renewed. */
+export function actionsOf(prescription?: PrescriptionRecord, readOnly = false) {
   const { prescription_status, prescription_type, tavro_order_sn } = prescription ?? {}
   const isHandedOut = prescription_type === prescriptionTypeMap.DISPENSE
   const isOver = prescription_status === states.INVALID || prescription_status === states.COMPLETED
@@ -37,14 +32,11 @@ export const medicinesOrder = ({ order_url_to, tavro_order_sn }: PrescriptionRec
     ? { path: '/app/local/order/orderDetail', query: { order_sn: tavro_order_sn, orderNum: tavro_order_sn } }
     : { path: '/app/mall/page/orderDetail', query: { order_id: tavro_order_sn } }
 
-/** The last character of a name, behind a star for each of the others but two at most. */
+/** "**满" for "林小满": at most two stars, then the last character. */
 export function maskedName(name: string) {
   const characters = Array.from(name)
   return '*'.repeat(Math.min(characters.length - 1, 2)) + characters.at(-1)
 }
-
-export const medicineAmount = ({ sell_unit, sale_num, drug_total, dosing_unit }: PrescribedMedicine) =>
-  sell_unit ? `${sale_num}${sell_unit}` : `${drug_total ?? ''}${dosing_unit ?? ''}`
 
 export const dosageText = ({ dosing_mode, dosing_freq, dosage, dosing_unit, dosing_days }: PrescribedMedicine) =>
   [dosing_mode, dosing_freq, dosage && `每次${dosage}${dosing_unit ?? ''}`, dosing_days && `共${dosing_days}天`]

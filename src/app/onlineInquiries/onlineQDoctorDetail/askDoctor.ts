@@ -4,7 +4,7 @@ import { goAskDoctorPage } from '@/utils/consultation'
 import type { DoctorDetail } from '@/utils/services/consultations'
 import { isOnline } from './doctorWays'
 
-/** Asks the doctor, who may have gone: how, and for how much, the user chooses in the mini program. */
+/** Opens the mini program, where the user chooses the kind of consultation, unless the doctor has gone off duty. */
 export const askDoctor = oneAtATime(
   (doctor: DoctorDetail) =>
     isOnline(doctor)

@@ -2,7 +2,7 @@ import type { IconName } from '@/components/control/AppIcon.vue'
 import { dateText } from '@/utils/dates'
 import type { DoctorDetail } from '@/utils/services/consultations'
 
-/* In which ways a doctor can be asked. */
+/* The kinds of consultation that a doctor offers. */
 
 const OPEN = 1
 

@@ -1,4 +1,4 @@
-/** Listeners that tell a finger which moves sideways: 1 to the next page, -1 to the one before. */
+/** Touch listeners that report sideways swipes: 1 for the next page, -1 for the one before. */
 export function useSwipe(turn: (step: 1 | -1) => void) {
   let start: { x: number; y: number } | undefined
   return {

@@ -53,7 +53,7 @@ export interface GreenForm {
   apply_desc: string
 }
 
-/** What is wrong with a form, the first of it. */
+/** The first thing that is wrong with a form; undefined for a valid one. */
 export function validateGreenForm(form: GreenForm, now = Date.now()) {
   if (form.apply_wish_date && Date.parse(form.apply_wish_date.replace(' ', 'T')) < now)
     return '请选择当前时间之后的时间'

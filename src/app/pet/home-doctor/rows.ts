@@ -16,27 +16,27 @@ export const IN_PROGRESS = 3
 const isSign = (pack: HomeDoctorPackage | HomeDoctorSign): pack is HomeDoctorSign =>
   'sign_status' in pack && pack.sign_status > 0
 
-const left = ({ service_freq = 0, service_used_freq = 0 }: PackService) => Math.max(0, service_freq - service_used_freq)
+const usesLeft = ({ service_freq = 0, service_used_freq = 0 }: PackService) =>
+  Math.max(0, service_freq - service_used_freq)
 
-/** The services of a group as the panel lists them; a package that is only on sale has nothing to tap. */
+/** " x3次", or nothing where the number is unlimited or not known. */
+function countText({ is_no_limited, service_freq = 0, coupons }: PackService, isCoupon: boolean) {
+  if (isCoupon) return coupons?.length ? ` x${coupons.length}张` : ''
+  return !is_no_limited && service_freq > 0 ? ` x${service_freq}次` : ''
+}
+
+/** The services of a group as the panel lists them; only those of a bought package have buttons. */
 export function serviceRows(pack: HomeDoctorPackage | HomeDoctorSign, group: PackServiceGroup) {
   const sign = isSign(pack) ? pack : undefined
   const isCoupon = group.service_type === COUPONS
   return (group.services ?? []).map(service => {
-    const { service_name, service_desc = '', service_freq = 0, is_no_limited, coupons } = service
-    const count = isCoupon
-      ? coupons?.length
-        ? ` x${coupons.length}张`
-        : ''
-      : !is_no_limited && service_freq > 0
-        ? ` x${service_freq}次`
-        : ''
-    const isUsedUp = !is_no_limited && left(service) <= 0
+    const { service_name, service_desc = '', is_no_limited, coupons } = service
+    const isUsedUp = !is_no_limited && usesLeft(service) <= 0
     const button = sign && !isCoupon ? actions[service.service_id] : undefined
     return {
-      title: `${service_name}${count}`,
+      title: `${service_name}${countText(service, isCoupon)}`,
       html: service_desc,
-      limit: sign && !isCoupon && !is_no_limited ? `剩余${left(service)}次` : '',
+      limit: sign && !isCoupon && !is_no_limited ? `剩余${usesLeft(service)}次` : '',
       button: button && { ...button, disabled: sign?.sign_status !== IN_PROGRESS || isUsedUp },
       coupons: isCoupon ? (coupons ?? []) : [],
     }

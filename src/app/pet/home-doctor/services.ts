@@ -3,7 +3,7 @@ import type { Reply } from '@/utils/appRequest'
 import { dateText } from '@/utils/dates'
 import { askForPair } from '@/utils/services/endpoint'
 
-/* Home doctors: packages of services for one pet, as they are sold and as somebody has bought them. */
+/* Home doctors: packages of services for one pet. A sign is a package that a user has bought. */
 
 export interface PackCoupon {
   coupon_id: Id

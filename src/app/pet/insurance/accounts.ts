@@ -12,7 +12,7 @@ import {
   serviceAccountDetailApi,
 } from '@/utils/services/insurance'
 
-/** The insurance pays from the one, the health card from the other. */
+/** `medical` is the account of the pet insurance, `tavro` that of the health card. */
 export type Scene = 'medical' | 'tavro'
 
 /** An account as its card shows it: labels with amounts in yuan. */
@@ -26,8 +26,8 @@ const NONE = '-'
 const yuan = (fen?: number) => (fen == null ? figureText(undefined) : String(fen2yuan(fen)))
 
 const IN_FORCE = 2
-/** Cover that has not begun has paid nothing yet. */
-const BEGUN = [2, 3, 4]
+/** In force, expired and cancelled: only then can the insurance have paid something. */
+const BEGUN = [IN_FORCE, 3, 4]
 
 export const medicalFacts = (account: MedicalAccount, state = account.insurance_order_state ?? 0): AccountFacts => ({
   figures: [
@@ -62,7 +62,7 @@ export async function loadAccount(scene: Scene, insurance_policy_number: string)
 
 const quotaTypes = { medical: 1, tavro: 2 }
 
-/** What came into an account and went out, the newest first. */
+/** The payments into an account and out of it, the newest first. */
 export const useEntries = (scene: Scene, insurance_policy_number: string) =>
   usePagedList(
     page =>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { likeness, readCandidates } from './matches'
+import { readCandidates, similarityOf } from './matches'
 
 it.each([
   [0.49, '49%', 'var(--price)'],
@@ -8,12 +8,12 @@ it.each([
   [0.7, '70%', 'var(--health)'],
   [0.8534, '85.34%', 'var(--health)'],
   [0, '0%', 'var(--price)'],
-])('shows a likeness of %s as %s', (confidence, text, colour) => {
-  expect(likeness({ petId: '', petName: '', confidence })).toEqual({ text, colour })
+])('shows a similarity of %s as %s', (confidence, text, colour) => {
+  expect(similarityOf({ petId: '', petName: '', confidence })).toEqual({ text, colour })
 })
 
-it('shows no likeness that is not known, and takes a broken list for none', () => {
-  expect([undefined, '', '高'].map(confidence => likeness({ petId: '', petName: '', confidence }))).toEqual(
+it('shows no similarity that is not known, and takes a broken list for none', () => {
+  expect([undefined, '', '高'].map(confidence => similarityOf({ petId: '', petName: '', confidence }))).toEqual(
     Array(3).fill(undefined),
   )
   expect([undefined, '{', '{"a":1}', '[1]'].map(readCandidates)).toEqual([[], [], [], [1]])

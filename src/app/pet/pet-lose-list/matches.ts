@@ -1,6 +1,6 @@
 import type { LostPetMatch } from '@/components/pet/lostReports'
 
-/** The candidates that the query carries; one that cannot be read holds none. */
+/** The candidates in the query of the page; none where it cannot be read. */
 export function readCandidates(text = '[]'): unknown[] {
   try {
     const list = JSON.parse(text) as unknown
@@ -10,10 +10,14 @@ export function readCandidates(text = '[]'): unknown[] {
   }
 }
 
-/** How alike two noses are, as users read it, with its colour; nothing where it is not known. */
-export function likeness({ confidence }: LostPetMatch) {
+function colourOf(similarity: number) {
+  if (similarity < 0.5) return 'var(--price)'
+  return similarity < 0.7 ? '#f08a1d' : 'var(--health)'
+}
+
+/** The similarity of two noses in per cent, with its colour; undefined where it is not known. */
+export function similarityOf({ confidence }: LostPetMatch) {
   const value = confidence === undefined || confidence === '' ? NaN : Number(confidence)
   if (Number.isNaN(value)) return undefined
-  const colour = value < 0.5 ? 'var(--price)' : value < 0.7 ? '#f08a1d' : 'var(--health)'
-  return { text: `${Math.round(value * 10000) / 100}%`, colour }
+  return { text: `${Math.round(value * 10000) / 100}%`, colour: colourOf(value) }
 }

@@ -6,7 +6,7 @@ export const COMPLETED = 40
 const UNUSED = 21
 const USED = 41
 
-/** What the list calls a state by words of its own. */
+/** States that the list names differently from the service. */
 const captions: Record<number, string | undefined> = {
   [UNUSED]: '待使用',
   [USED]: '已使用',

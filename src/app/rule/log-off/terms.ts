@@ -1,4 +1,4 @@
-/** What the user reads before they may leave. */
+/** The terms of closing an account. */
 export const terms = [
   {
     title: '申请注销需同时满足以下条件：',

@@ -4,9 +4,9 @@ import type { Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'
 import { COMPLETE, FAILED, type GroupOrder, RUNNING, stateOf, UNPAID } from '../groups'
 
-/** A group as one of its members sees it, or somebody with a link to it. */
+/** A group as its page shows it, to members and to others with a link. */
 export interface Group extends GroupOrder {
-  /** the order that has opened it: links name it, and whoever joins does */
+  /** the order that opened the group; it identifies the group in links and when somebody joins */
   pin_head_order_sn: string
   group_buy_id: Id
   /** 1: the user is one of the members */
@@ -55,7 +55,7 @@ const vouchers: GroupButton = { action: 'vouchers', text: '已领取红包，立
 const home: GroupButton = { action: 'home', text: '返回商城首页' }
 const shortHome: GroupButton = { action: 'home', text: '商城首页' }
 
-/** What somebody can do on the page of a group, the main thing first. */
+/** The buttons of a group's page, the main one first. */
 export function buttonsOf(group: Group): GroupButton[] {
   const state = stateOf(group)
   const isMember = Number(group.is_add_group) === 1
@@ -64,7 +64,7 @@ export function buttonsOf(group: Group): GroupButton[] {
   switch (state) {
     case RUNNING:
       return [share]
-    // the order waits for its payment there
+    // the order is paid on its own page
     case UNPAID:
       return [order]
     case COMPLETE:
@@ -92,22 +92,23 @@ export const hasEnvelope = (group: Group) =>
   stateOf(group) !== RUNNING &&
   Boolean(group.success_coupon)
 
-const ROW = 8
+/** The most seats in a row. */
+const MAX_SEATS = 8
 
 export interface Seat {
-  /** nobody has taken it yet when it is missing */
+  /** missing: the seat is free */
   portrait?: string
 }
 
-/** The members side by side, with seats that are free. Where not all fit, `more` is how many are still missing, or not shown. */
+/** The members in a row, then the free seats. `more` is the number of seats for which there is no room. */
 export function seatsOf(group: Group): { seats: Seat[]; more: number } {
   const members: Seat[] = (group.group_members ?? []).map(({ portrait }) => ({ portrait }))
   const isComplete = stateOf(group) === COMPLETE
   const places = isComplete ? members.length : Math.max(members.length, Number(group.max_participant_number) || 0)
-  if (places <= ROW)
+  if (places <= MAX_SEATS)
     return { seats: [...members, ...Array.from({ length: places - members.length }, () => ({}))], more: 0 }
-  // a free seat is to be seen, however many are taken
-  const taken = members.slice(0, isComplete ? ROW : ROW - 1)
-  const free = Array.from({ length: ROW - taken.length }, () => ({}))
-  return { seats: [...taken, ...free], more: places - (isComplete ? ROW : members.length) }
+  // one seat shows as free as long as the group is not complete
+  const taken = members.slice(0, isComplete ? MAX_SEATS : MAX_SEATS - 1)
+  const free = Array.from({ length: MAX_SEATS - taken.length }, () => ({}))
+  return { seats: [...taken, ...free], more: places - (isComplete ? MAX_SEATS : members.length) }
 }

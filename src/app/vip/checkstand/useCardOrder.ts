@@ -18,21 +18,22 @@ interface CardOrder {
   can_pay_by_card?: boolean | Id
 }
 
-/** What is bought: so many cards of a kind for so much. */
-interface Wish {
+interface ChosenCards {
+  /** kind of the cards */
   sku?: Id
   count: number
+  /** price of all of them */
   yuan?: number
 }
 
 /** Orders health cards and goes on to the payment. */
-export function useCardOrder(wish: () => Wish) {
+export function useCardOrder(chosen: () => ChosenCards) {
   const agreed = shallowRef(true)
 
   const submit = oneAtATime(async () => {
     if (!(await loginConfirm2(false))) return
     if (!agreed.value) return void showToast('请勾选协议')
-    const { sku: goods_id, count: quantity, yuan } = wish()
+    const { sku: goods_id, count: quantity, yuan } = chosen()
     if (!goods_id || yuan === undefined) return
 
     const page = currentPage()
@@ -41,7 +42,7 @@ export function useCardOrder(wish: () => Wish) {
     const call = setBuyStep3<MallReply<CardOrder>>(order, { hideError: true })
     const [reason, made] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
     if (reason) return isAnswerLost(reason) ? showOrderMayExist({ pageType: 'vip' }) : tellRefusal(reason)
-    // whoever has left finds the order among theirs, and no page gives way to the cashier
+    // a user who has left the page finds the order in their list; the cashier must not replace another page
     if (currentPage() !== page) return
     await openPayment(
       { kind: 'vip', orderSn: made.order_sn!, orderId: made.order_id, yuan },

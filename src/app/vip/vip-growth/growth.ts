@@ -1,4 +1,4 @@
-import type { MemberIndex } from '@/components/member/levels'
+import { type MemberIndex, readEquityName } from '@/components/member/levels'
 import type { Id } from '@/store/types'
 import { dateText } from '@/utils/dates'
 
@@ -13,7 +13,7 @@ export interface EquityCell {
 export interface Level {
   level_id: number
   name: string
-  /** health value from which on it holds */
+  /** lowest health value of the level */
   from: number
   background: string
   equities: EquityCell[]
@@ -42,8 +42,6 @@ interface SentLevel {
 }
 export type SentGrowth = MemberIndex & { user_level_etime?: number; data?: SentLevel[] | null }
 
-const COMING = '（即将上线）'
-
 function pictureOf({ icon, is_select }: SentEquity, level: number) {
   try {
     const pictures = JSON.parse(icon || '[]') as { level_id: number; icon?: string }[]
@@ -53,8 +51,11 @@ function pictureOf({ icon, is_select }: SentEquity, level: number) {
   }
 }
 
-/** What is granted comes first, what is still to come last. */
-const rank = ({ isGranted, isComing }: EquityCell) => (isGranted ? 0 : isComing ? 2 : 1)
+/** Granted equities come first, those that are not available yet last. */
+function rankOf({ isGranted, isComing }: EquityCell) {
+  if (isGranted) return 0
+  return isComing ? 2 : 1
+}
 
 const readLevel = ({ level_id, level_name = '', health_val = 0, background = '', equity_list }: SentLevel): Level => ({
   level_id,
@@ -64,27 +65,26 @@ const readLevel = ({ level_id, level_name = '', health_val = 0, background = '',
   equities: (equity_list ?? [])
     .map(equity => ({
       id: equity.id,
-      name: (equity.equity_name ?? '').replace(COMING, ''),
+      ...readEquityName(equity.equity_name),
       isGranted: Boolean(equity.is_select),
-      isComing: Boolean(equity.equity_name?.includes('即将上线')),
       icon: pictureOf(equity, level_id),
     }))
-    .sort((a, b) => rank(a) - rank(b)),
+    .sort((a, b) => rankOf(a) - rankOf(b)),
 })
 
-/** The user's standing among the levels; nothing for an answer that only says why there is none. */
+/** The user's level among all levels; undefined for a reply that holds only an error message. */
 export function readGrowth({ msg, data, level_id = 0, health_val = 0, user_level_etime }: SentGrowth) {
   if (msg || !data) return undefined
   return { level: level_id, value: health_val, until: dateText(user_level_etime), levels: data.map(readLevel) }
 }
 
-/** The place of the user's level; one that the list does not know counts as the highest. */
+/** The index of the user's level; a level missing from the list counts as the highest. */
 export function placeOf({ level, levels }: Growth) {
   const place = levels.findIndex(({ level_id }) => level_id === level)
   return place < 0 ? Math.max(0, levels.length - 1) : place
 }
 
-/** How the card of a level speaks of the way there: in words, and for the user's own level as a bar of eighths. */
+/** The progress that the card of a level shows: a text, and for the user's own level a bar filled by eighths. */
 export function progressOf({ level, value, levels }: Growth, place: number): { hint: string; fill?: number } {
   const { level_id, from } = levels[place]!
   const next = levels[place + 1]
@@ -99,7 +99,7 @@ export function progressOf({ level, value, levels }: Growth, place: number): { h
   return { hint, fill: Math.min(7, Math.ceil(done * 8)) / 8 }
 }
 
-/** A health value in little room: 12345 is "1w+". */
+/** A health value shortened for a narrow space: 12345 is "1w+". */
 export function shortValue(value: number | string | undefined) {
   const text = String(value || 0)
   const { length } = text.split('.')[0]!
@@ -107,5 +107,5 @@ export function shortValue(value: number | string | undefined) {
   return length >= 5 ? `${text.slice(0, length - 4)}w+` : text
 }
 
-/** Levels come in pairs of one metal; from the sixth on all are of the last. */
+/** The colours of a level's card: two levels share one set, and all from V6 on have the last. */
 export const tierOf = (level: number) => Math.min(4, Math.floor(level / 2) + 1)

@@ -10,7 +10,7 @@ const states: Record<number, { text: string; refund?: string } | undefined> = {
   [FINISHED]: { text: '已完成', refund: '已超7天无法退款' },
 }
 
-/** How a bought card stands, and what has become of the right to give it back. */
+/** The state of a bought card, and whether it was or can still be refunded. */
 export function stateOf({ order_state = -1, is_expiry }: VipOrder) {
   const state = states[order_state]
   return {

@@ -7,7 +7,7 @@ import { useTaskStore } from '@/store/task'
 import { basePath } from '@/utils/images/paths'
 import { boxRoute } from '../address'
 
-/* The questionnaires on the web are daily tasks: whoever opens one from the task list has done it. */
+/* The questionnaires on the web are daily tasks: opening one from the task list completes its task. */
 
 const site = envConfig.VUE_APP_QUESTIONNAIRE_HOST
 
@@ -42,7 +42,7 @@ const kinds = [
   },
 ]
 
-/** The card that invites a friend to the same questionnaire; other web pages are not shared, the app is. */
+/** The card that invites a friend to the same questionnaire. On other web pages it opens the app's home page. */
 export function cardOf(address: string): ShareCard {
   const kind = kinds.find(({ folder }) => address.includes(site + folder))
   if (!kind) return { title: '', desc: '', imageUrl: '', path: '/pages/tabs/index' }

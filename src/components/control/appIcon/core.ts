@@ -1,6 +1,6 @@
 import { circle, dot } from './shapes'
 
-/* The icons of frame and home screen, there from the start. All others come with the first use of one of them. */
+/* The icons of the navigation and the home page, loaded at the start. All others load when one of them is first used. */
 export const icons = {
   back: 'M15 5l-7 7 7 7',
   home: 'M4 11.2 12 4.5l8 6.7V19a1.5 1.5 0 0 1-1.5 1.5h-13A1.5 1.5 0 0 1 4 19zM9.8 20.5v-5.2h4.4v5.2',

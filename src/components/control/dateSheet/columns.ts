@@ -33,7 +33,9 @@ function isBefore(date: number[], other: number[]) {
  * it that the calendar has between `min` and `max`.
  */
 export function dateColumns(wanted: number[], min: number[], max: number[], last: DatePart) {
-  const nearest = isBefore(wanted, min) ? min : isBefore(max, wanted) ? max : wanted
+  let nearest = wanted
+  if (isBefore(wanted, min)) nearest = min
+  else if (isBefore(max, wanted)) nearest = max
   const date: number[] = []
   const columns: { text: string; value: number }[][] = []
   let atMin = true

@@ -1,4 +1,6 @@
 import type { InjectionKey } from 'vue'
 
-/** Set by what is a button as a whole: a button drawn in it is only its face. */
+/**
+ * Provided by components that are a button as a whole. A `KvButton` in them is a plain element: buttons cannot nest.
+ */
 export const INSIDE_BUTTON: InjectionKey<boolean> = Symbol('inside a button')

@@ -1,22 +1,24 @@
 import DOMPurify from 'dompurify'
 
-/* What servers and other users wrote is shown as text and pictures: it runs nothing and covers nothing. */
+/*
+ * HTML that servers and other users wrote is reduced to text and pictures: it can neither run code nor cover the app.
+ */
 
-/** Properties that shape a text. None of them takes an element out of its place. */
-const SHAPES =
+/** Style properties that the HTML may use. None of them can move an element out of its place. */
+const ALLOWED_STYLES =
   /^(color|background-color|font(-size|-weight|-style|-family)?|line-height|letter-spacing|text-(align|decoration|indent|transform)|white-space|word-break|vertical-align|list-style(-type)?|display|float|clear|width|height|padding(-\w+)?|margin(-\w+)?|border(-[\w-]+)?|box-sizing|opacity)$/
 
-function keepShapes(style: CSSStyleDeclaration) {
+function removeOtherStyles(style: CSSStyleDeclaration) {
   for (const name of Array.from(style)) {
     const value = style.getPropertyValue(name)
-    if (!SHAPES.test(name) || /url\(|expression|-\d/i.test(value)) style.removeProperty(name)
+    if (!ALLOWED_STYLES.test(name) || /url\(|expression|-\d/i.test(value)) style.removeProperty(name)
   }
 }
 
 const isWebAddress = (address: string) => /^https?:\/\//i.test(address.trim())
 
 DOMPurify.addHook('afterSanitizeAttributes', element => {
-  if (element.hasAttribute('style')) keepShapes((element as HTMLElement).style)
+  if (element.hasAttribute('style')) removeOtherStyles((element as HTMLElement).style)
   if (element.tagName === 'A' && !isWebAddress(element.getAttribute('href') ?? '')) element.removeAttribute('href')
   if (element.tagName === 'IMG') {
     // the picture takes its own proportions within the width that there is
@@ -45,7 +47,7 @@ export function sanitise(html: string): string {
       'source',
       'track',
     ],
-    // names and classes would meet those of the app
+    // names and classes could clash with those of the app
     FORBID_ATTR: [
       'class',
       'id',

@@ -17,7 +17,7 @@ export interface Relevance {
 }
 export interface RelatedGoods {
   goods_id: Id
-  /** what tells it from the others */
+  /** its name in the choice */
   goods_spec: string
 }
 
@@ -141,7 +141,7 @@ export interface Delivery {
   goods_storage?: Id
 }
 
-/** A low price for whoever finds enough friends to help, and how far the user has come. */
+/** A low price for users who find enough friends to help, with the state of the user's own request. */
 export interface HelpGoodsInfo {
   /** the user's own request */
   power_id?: Id
@@ -171,7 +171,7 @@ export interface GiftEntry {
   goods_storage: Id
 }
 
-/** Goods as the mall's lists tell of them. */
+/** Goods in a list of the mall. */
 export interface ListedGoods {
   goods_id: Id
   goods_name: string
@@ -211,7 +211,7 @@ export interface GoodsDetailAnswer {
   goods_hair_info?: Delivery
   help_goods_info?: HelpGoodsInfo | []
   goods_commend_list?: ListedGoods[] | null
-  /** for whom these goods are sold out */
+  /** other goods for the user when these are sold out */
   recommends?: ListedGoods[] | null
   /** 1: there are more of them */
   recommend_has_more?: Id

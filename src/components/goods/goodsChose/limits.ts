@@ -9,8 +9,10 @@ export interface Purchase {
   group?: GroupBuyOffer
 }
 
-const ownLimit = (info: GoodsInfo) =>
-  Number(info.promotion_type === 'spike' ? info.upper_limit : +info.is_virtual ? info.virtual_limit : info.goods_limit)
+function ownLimit(info: GoodsInfo) {
+  if (info.promotion_type === 'spike') return Number(info.upper_limit)
+  return Number(Number(info.is_virtual) ? info.virtual_limit : info.goods_limit)
+}
 
 /** Pieces for each order, 0 without a limit. */
 export function orderLimit(info: GoodsInfo, { flash, group }: Purchase): number {
@@ -21,13 +23,13 @@ export function orderLimit(info: GoodsInfo, { flash, group }: Purchase): number 
 export const stockOf = (info: GoodsInfo, { flash }: Purchase) =>
   Number(flash ? flash.stock_surplus : info.goods_storage)
 
-/** How many can be chosen. */
+/** The most pieces that can be chosen. */
 export function mostPieces(info: GoodsInfo | undefined, purchase: Purchase): number {
   if (!info || isMemberCard(info.goods_id)) return 1
   const stock = stockOf(info, purchase)
   return Math.min(stock, orderLimit(info, purchase) || ownLimit(info) || stock)
 }
 
-/** How few: some groups buy an exact number each. */
+/** The fewest pieces that can be chosen: in some groups each user buys an exact number. */
 export const fewestPieces = ({ group }: Purchase) =>
   (Number(group?.buyLimitType) === 1 && Number(group?.leftLimitNum)) || 1

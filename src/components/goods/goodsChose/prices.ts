@@ -14,10 +14,11 @@ export const takesCredit = ({ vip_state }: GoodsInfo) => Number(vip_state) === 2
 /** What this user pays as a member; nothing when the ordinary price holds. */
 export function memberAmount(info: GoodsInfo) {
   if (!Number(info.is_member_price)) return undefined
-  return takesCredit(info) ? info.goods_price : hasMemberPrice(info) ? info.member_price : undefined
+  if (takesCredit(info)) return info.goods_price
+  return hasMemberPrice(info) ? info.member_price : undefined
 }
 
-/** What everybody pays. */
+/** What a user pays who is not a member. */
 export function plainAmount(info: GoodsInfo) {
   if (takesCredit(info)) return info.goods_marketprice
   return info.promotion_type && info.promotion_type !== 'member' ? info.promotion_price : info.goods_price

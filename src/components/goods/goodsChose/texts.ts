@@ -1,7 +1,7 @@
 import { localTime } from '@/utils/localTime'
 import type { GoodsInfo } from './goods'
 
-/** Names come with two characters written as HTML does. */
+/** The mall writes "<" and ">" in names as HTML entities. */
 export const plainText = (text = '') => String(text).replaceAll('&lt;', '<').replaceAll('&gt;', '>')
 
 /** How long the code of a service can be redeemed. */

@@ -6,7 +6,7 @@ export interface CharityActivity {
   name: string
   description: string
   icon_img: string
-  /** grounds of the poster and of the card that is shared */
+  /** backgrounds of the poster and of the shared card */
   poster_img?: string
   share_img?: string
   /** rich text: the project, and how it was carried out */

@@ -12,7 +12,7 @@ import { getMemberNewMessageApi } from '@/utils/services/member'
 
 export interface News {
   type: string
-  /** as it is shown; news without it are not */
+  /** as it is shown; entries without it are left out */
   datetime?: string
   content?: string
   /** of a bill */
@@ -40,7 +40,7 @@ const kinds: Record<string, { label: string; page: (news: News) => RouteArgument
   integral: { label: '积分发放', page: () => '/app/points/center/my' },
 }
 export const labelOf = ({ type }: News) => kinds[type]?.label ?? ''
-/** Where to see more of it; nowhere for news that the app does not know. */
+/** The page with more about an entry; undefined for kinds that the app does not know. */
 export const pageOf = (news: News) => kinds[news.type]?.page(news)
 
 /** The latest of the bills that the user has paid today in a hospital, whose cash system has customers of its own. */
@@ -65,11 +65,11 @@ async function findMessages(): Promise<News[]> {
   return Object.entries(reply?.data ?? {}).map(([type, message]) => ({ ...message, type }))
 }
 
-/** How many there were the last time: as much room is kept for the next ones. */
+/** Storage key of the number of entries shown last: the card keeps room for as many while it loads. */
 const COUNT = 'latestNewsCount'
 const USUAL = 3
 
-/** Today's events of the signed-in user's account, and how many are expected while they are on their way. */
+/** The latest events of the signed-in user's account, and how many are expected while they load. */
 export function useNews() {
   const root = useRootStore()
   const latest = useLatest()

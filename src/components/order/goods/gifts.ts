@@ -1,6 +1,6 @@
 import type { Id } from '@/store/types'
 
-/** Something given with each piece of a line. */
+/** A gift that comes with each piece of a line. */
 export interface GiftOfLine {
   gift_id: Id
   gift_goodsid: Id
@@ -11,7 +11,7 @@ export interface GiftOfLine {
   goods_storage: Id
 }
 
-/** The gifts that a line of so many pieces really comes with. */
+/** The gifts in stock for a line, with their count for all its pieces. */
 export const giftsOf = (gifts: GiftOfLine[] | null | undefined, pieces: Id) =>
   (gifts ?? [])
     .filter(gift => Number(gift.goods_storage) > 0)

@@ -2,7 +2,7 @@ import { envConfig } from '@/config/env'
 import { push } from '@/utils/router'
 import { wechat } from '@/utils/wechat'
 
-/** The mini program that sends its users here to enter a nose print. */
+/** Opens the partner's mini program, which sends its users here to enter a nose print. */
 export const openPartner = () =>
   wechat.launchMiniProgram({ id: envConfig.VUE_APP_PARTNER_APPID, url: 'pages/index/index' })
 

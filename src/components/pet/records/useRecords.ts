@@ -8,21 +8,21 @@ import { askFor } from '@/utils/askFor'
 import { wechat } from '@/utils/wechat'
 
 interface Service<Row> {
-  /** the pet whose records these are; without an id the one that pages show */
+  /** the pet whose records these are; the current pet by default */
   petId?: string
   /** what the records are about, as "免疫" */
   kind: string
   /** all records of a pet */
   list: (petId: string) => Promise<ResultPair<{ data: Row[] | null }>>
-  /** what is wrong with a draft, or nothing */
-  check?: (draft: Row) => string | undefined
-  /** what of a draft others may read */
+  /** what is wrong with a draft; undefined for a valid one */
+  validate?: (draft: Row) => string | undefined
+  /** the texts of a draft that the moderation has to accept */
   textOf: (draft: Row) => string
   save: (draft: Row, petId: string) => Promise<ResultPair<unknown>>
   remove: (row: Row) => Promise<ResultPair<unknown>>
 }
 
-/** The health records of one kind that a pet has, with the draft of the one that its owner writes. */
+/** The health records of one kind that a pet has, and the draft of the record that its owner adds or edits. */
 export function useRecords<Row extends { id: number }>(service: Service<Row>) {
   const { pet, state: petState, load: loadPet } = usePet(service.petId)
   const {
@@ -40,27 +40,27 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
   )
 
   const draft = shallowRef<Row>()
-  const writing = shallowRef(false)
-  function write(record: Row) {
+  const isEditing = shallowRef(false)
+  function edit(record: Row) {
     draft.value = { ...record }
-    writing.value = true
+    isEditing.value = true
   }
 
   const change = (facts: Partial<Row>) => (draft.value = { ...draft.value!, ...facts })
 
   const save = oneAtATime(async () => {
-    const written = draft.value
-    if (!written || !pet.value) return
-    const problem = service.check?.(written)
+    const record = draft.value
+    if (!record || !pet.value) return
+    const problem = service.validate?.(record)
     if (problem) return showToast(problem)
-    const text = service.textOf(written)
+    const text = service.textOf(record)
     if (text && !(await wechat.validateContent({ type: 1, content: text }))) return
     showLoading('加载中')
-    const isSaved = await askFor(service.save(written, pet.value.petId))
+    const isSaved = await askFor(service.save(record, pet.value.petId))
     hideLoading()
     if (!isSaved) return
-    writing.value = false
-    showToast(written.id ? '编辑成功' : '添加成功', { icon: 'success' })
+    isEditing.value = false
+    showToast(record.id ? '编辑成功' : '添加成功', { icon: 'success' })
     void reloadPets()
     await load()
   })
@@ -70,13 +70,13 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     const answer = await showModal({ title: `删除${kind}`, content: `请确认是否删除${kind}记录`, confirmText: '确定' })
     if (answer !== 'confirm') return
     showLoading('加载中')
-    const isGone = await askFor(service.remove(row))
+    const isRemoved = await askFor(service.remove(row))
     hideLoading()
-    if (!isGone) return
+    if (!isRemoved) return
     rows.value = rows.value?.filter(one => one !== row)
     showToast('已删除', { icon: 'success' })
     void reloadPets()
   })
 
-  return { pet, petState, loadPet, rows, state, load, draft, writing, write, change, save, remove }
+  return { pet, petState, loadPet, rows, state, load, draft, isEditing, edit, change, save, remove }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { enlarged, fitted, held } from './crop'
+import { clamped, enlarged, fitted } from './crop'
 
 test('the shorter side spans the frame', () => {
   expect(fitted({ width: 1000, height: 2000 })).toEqual({ width: 600, height: 1200 })
@@ -8,8 +8,8 @@ test('the shorter side spans the frame', () => {
 
 test('the picture always fills the frame', () => {
   const size = { width: 600, height: 1200 }
-  expect(held({ x: 50, y: 80, zoom: 1 }, size)).toEqual({ x: 0, y: 0, zoom: 1 })
-  expect(held({ x: -50, y: -900, zoom: 1 }, size)).toEqual({ x: 0, y: -600, zoom: 1 })
+  expect(clamped({ x: 50, y: 80, zoom: 1 }, size)).toEqual({ x: 0, y: 0, zoom: 1 })
+  expect(clamped({ x: -50, y: -900, zoom: 1 }, size)).toEqual({ x: 0, y: -600, zoom: 1 })
   // shrinking back from an enlarged corner pulls the picture along
   expect(enlarged({ x: -600, y: -1800, zoom: 2 }, size, 0.1, { x: 600, y: 600 })).toEqual({ x: 0, y: -600, zoom: 1 })
 })

@@ -22,7 +22,7 @@ export function fitted({ width, height }: Size): Size {
 }
 
 /** The nearest placing that leaves no part of the frame empty. */
-export function held({ x, y, zoom }: Placing, size: Size): Placing {
+export function clamped({ x, y, zoom }: Placing, size: Size): Placing {
   const within = (offset: number, length: number) => Math.min(0, Math.max(FRAME - length * zoom, offset))
   return { x: within(x, size.width), y: within(y, size.height), zoom }
 }
@@ -36,5 +36,5 @@ export function enlarged(
 ): Placing {
   const next = Math.min(MAX_ZOOM, Math.max(1, zoom * factor))
   const growth = next / zoom
-  return held({ x: point.x - (point.x - x) * growth, y: point.y - (point.y - y) * growth, zoom: next }, size)
+  return clamped({ x: point.x - (point.x - x) * growth, y: point.y - (point.y - y) * growth, zoom: next }, size)
 }

@@ -28,7 +28,7 @@ export const isPlaced = (entry: MallAddress) => String(entry.isdeal) === '1' && 
 export const addressText = ({ area_info, address_desc, address }: AddressEntry) =>
   [area_info, address_desc, address].filter(Boolean).join(' ')
 
-/** What the mall did, or why it did not; whom it no longer knows signs in again. */
+/** The reply, or the reason of a failure. When the session has ended, the sign-in page opens. */
 async function ask<T>(call: Promise<MallReply<T>>): Promise<ResultPair<MallReply<T>>> {
   const answer = await readReply(call, accepted)
   if (answer[0]) sessionEnded(answer[0])
@@ -71,7 +71,7 @@ export async function saveAddress(fields: { address_id?: Id }): Promise<ResultPa
 }
 
 async function renewOrderArea(address_id: Id) {
-  const [, entry] = await readAddress(address_id, { silent: true, hideError: true })
+  const [, entry] = await readAddress(address_id, { hideError: true })
   replaceOrderArea(address_id, entry)
 }
 
@@ -93,11 +93,11 @@ export async function askToRemove(address_id: Id) {
   })
   if (answer !== 'confirm') return false
   if (!(await removeAddress(address_id))) {
-    // whose session has ended was told so
+    // the end of a session has its own message
     if (useRootStore().isLogin) showToast('删除失败')
     return false
   }
-  // an order must not go to an address that is gone
+  // an order must not go to a deleted address
   const mall = useMallStore()
   if (String(mall.addressId) === String(address_id)) void mall.setCurrentAddress(null)
   return true

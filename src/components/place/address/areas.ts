@@ -37,7 +37,7 @@ export function readAreaTable(text: string): AreaTables {
   return tables
 }
 
-/** The built-in tables; only who needs them loads them. */
+/** The built-in tables, loaded on demand. */
 export const loadAreaTables = async () => readAreaTable((await import('./areaTable')).default)
 
 async function offlineAreas(parent?: Id): Promise<AreaEntry[]> {
@@ -51,7 +51,7 @@ async function offlineAreas(parent?: Id): Promise<AreaEntry[]> {
 export async function loadAreas(parent?: Id): Promise<AreaEntry[]> {
   const fields = parent === undefined ? {} : { area_id: parent }
   const [, reply] = await decoratePromise(
-    $http.mall.get<MallReply<{ area_list?: AreaEntry[] }>>($api.listArea, fields, { silent: true, hideError: true }),
+    $http.mall.get<MallReply<{ area_list?: AreaEntry[] }>>($api.listArea, fields, { hideError: true }),
   )
   const list = reply?.datas?.area_list
   return Array.isArray(list) ? list : offlineAreas(parent)

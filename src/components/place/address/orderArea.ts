@@ -41,10 +41,7 @@ const isCopyOf = (address_id: Id, copy?: MallAddress | null) => String(copy?.add
 export const isOrderArea = (address_id: Id) =>
   isCopyOf(address_id, useMallStore().orderArea) || isCopyOf(address_id, storedOrderArea())
 
-/**
- * An entry that changes takes its copy along, and without a new form its copy goes: else the next order would go to the
- * old door.
- */
+/** Updates the copy of an entry, or removes it without a new entry, so that the next order does not go to the old address. */
 export function replaceOrderArea(address_id: Id, entry?: MallAddress) {
   const copy = entry && orderAreaOf(entry)
   const mall = useMallStore()

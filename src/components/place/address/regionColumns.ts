@@ -10,7 +10,7 @@ export function useRegionColumns(load: (parent?: Id) => Promise<AreaEntry[]> = l
   const chosen = ref<Id[]>([])
 
   const latest = useLatest()
-  /** Loads a column and those after it, each for the entry before: the one that is called so, else the first. */
+  /** Loads a column and those after it. In each, the entry with the given name is chosen, or else the first. */
   async function fill(first: number, parent?: Id, names: string[] = []) {
     // an answer for a province that is no longer chosen would put its cities under the new one
     const isLatest = latest()

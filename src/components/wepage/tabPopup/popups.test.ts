@@ -27,7 +27,7 @@ async function close(chain: ReturnType<typeof open>) {
   await vi.advanceTimersByTimeAsync(500)
 }
 
-it('shows one popup after another and notes each that was seen', async () => {
+it('shows one popup after another and reports each as seen', async () => {
   const popups = [
     { popupCode: 'a', specialType: 1 },
     { popupCode: 'b', specialType: 4, frequency: 1 },

@@ -1,3 +1,4 @@
+import type { Id } from '@/store/types'
 import { computed, onScopeDispose, shallowReactive, toRefs } from 'vue'
 import { decoratePromise } from '@/platform/result'
 import { $conf } from '@/config/subscribe'
@@ -6,8 +7,6 @@ import { useRootStore } from '@/store'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
-
-type Id = string | number
 
 /** The tab pages, and the popup that greets a new user on inner pages. */
 export type PopupKind = keyof typeof $conf.userPopupCode | 'registEven'
@@ -41,14 +40,15 @@ export interface UserPopup {
   jumpType?: Id
   /** 1: the link is a page of the app */
   jumpLink?: Id
-  /** 1: it may come again, so nobody notes that it was seen */
+  /** 1: it may come again, so it is not reported as seen */
   frequency?: Id
   couponList?: PopupCoupon[] | null
   productList?: PopupGoods[] | null
 }
 
-const BETWEEN = 500
-const UNFOLD = 300
+/** ms between two popups, and until an opened red packet shows its coupons */
+const NEXT_DELAY = 500
+const PACKET_DELAY = 300
 
 /** The popups that the server has for a user, one after another. `open` says whether one is on the screen. */
 export function usePopupChain() {
@@ -107,7 +107,7 @@ export function usePopupChain() {
     state.open = true
   }
 
-  /** The popup has gone from the screen: it is noted as seen, and the next one comes. */
+  /** Called when a popup has closed: reports it as seen and shows the next one. */
   function closed() {
     if (!state.current || isSealed.value) return
     const { popupCode, frequency } = state.current
@@ -121,7 +121,7 @@ export function usePopupChain() {
       state.open = Boolean(state.current)
       // the tab may have been allowed to ask anew meanwhile
       if (!state.open && kind !== 'registEven') root.SET_TABPOPUPISSHOW({ key: kind, flag: false })
-    }, BETWEEN)
+    }, NEXT_DELAY)
   }
 
   /** The red packet closes and comes back as its coupons. */
@@ -130,7 +130,7 @@ export function usePopupChain() {
     later(() => {
       state.isOpenPacke = true
       state.open = true
-    }, UNFOLD)
+    }, PACKET_DELAY)
   }
 
   return { ...toRefs(state), isSealed, kind: () => kind, show, closed, openPacket }

@@ -52,7 +52,7 @@ export const getOrderEntryBtns = (globalSwitch: number): OrderEntry[] => [
 
 export interface ServiceEntry {
   title: string
-  /** where it leads, unless `handler` says it */
+  /** the page that it opens, unless it has a `handler` */
   url?: string
   handler?: { (): unknown; busy?: boolean }
   needLogin: boolean

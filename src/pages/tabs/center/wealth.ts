@@ -24,7 +24,7 @@ type Counter = keyof Wealth
 const silent = { silent: true }
 const usableCards = { cardTypeList: [5, 1, 7, 2], batchStatusList: [0, 1, 4, 5] }
 
-/** Where each counter comes from. Whoever answers with anything else than a figure leaves the counter as it was. */
+/** How each counter is loaded. An answer that is not a figure leaves the counter as it was. */
 const sources: Record<Counter, (telephone?: string) => Promise<Figure>> = {
   async points() {
     const { code, integral } = await $http.local.get<{ code: number; integral: Figure }>(
@@ -62,8 +62,8 @@ const sources: Record<Counter, (telephone?: string) => Promise<Figure>> = {
 const counters = Object.keys(sources) as Counter[]
 
 /**
- * What the user owns; nobody owns nothing. Each counter is asked for by itself: one that fails costs the others nothing,
- * and is missing until it is known.
+ * What the user owns. The counters are loaded one by one: if one fails, the others still show, and it stays undefined.
+ * For a signed-out user all of them are 0.
  */
 export function useWealth() {
   const root = useRootStore()

@@ -47,7 +47,7 @@ it('reminds of what is due within three days or was never recorded', async () =>
   expect(push).toHaveBeenCalledWith('/app/mall/category/index?index=3&id=5')
 })
 
-it('never shows what one pet needs as the need of another', async () => {
+it('never shows the reminders of one pet for another', async () => {
   let answerCat: (reply: object) => void = () => {}
   services.answers[CARE] = ({ pet_id }: Record<string, unknown>) =>
     pet_id === 'cat' ? new Promise(resolve => (answerCat = resolve)) : { code: 200, data: [due(5, 1)] }
@@ -62,7 +62,7 @@ it('never shows what one pet needs as the need of another', async () => {
   expect(tips()).toEqual([])
 })
 
-it('asks nobody to add a pet before theirs could arrive', async () => {
+it('does not invite the user to add a pet while their pets load', async () => {
   const invitation = '快来戳我，添加宠物～'
   let answer: (reply: object) => void = () => {}
   services.answers[$api.getPetListNew] = () => new Promise(resolve => (answer = resolve))
@@ -78,7 +78,7 @@ it('asks nobody to add a pet before theirs could arrive', async () => {
   expect(push).toHaveBeenLastCalledWith('/app/authorize/miniLogin')
 })
 
-it('asks nobody to add a pet whose own could not be loaded, and tries again at a tap', async () => {
+it('does not invite the user to add a pet when their pets could not be loaded, and loads them again on a tap', async () => {
   services.answers[$api.getPetListNew] = offline
   const { card } = await open()
   expect(card.text()).toContain('没有加载出来')

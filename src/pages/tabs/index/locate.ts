@@ -8,10 +8,13 @@ import type { Position } from '@/store/types'
 import { positionOf } from '@/utils/positionarea'
 import { wechat } from '@/utils/wechat'
 
-/** Where somebody is who cannot be located. It has no full name, so that the offer to locate them stays. */
+/** The place of a user who cannot be located. It has no full name, so that the page goes on offering to locate them. */
 const BEIJING: Position = { name: '北京市', ad_info: { adcode: '110100' } }
 
-/** After a failure nobody is asked again by itself. Who wants to be located now can change that, if need be in the settings. */
+/**
+ * After a failure the app no longer locates the user. A user who asks for it lifts that here, in the settings if they
+ * had refused the permission.
+ */
 async function allowAgain() {
   if (getStorageSync('getLocation') !== 'fail') return
   const isRefused = async (setting: ReturnType<typeof getSetting>) =>
@@ -23,11 +26,12 @@ async function allowAgain() {
 async function findPlace(): Promise<Position> {
   await allowAgain()
   const [failure, point] = await decoratePromise(wechat.getAppLocation())
-  const [unknown, place] = failure ? [failure] : await reverseGeocode(point)
-  return unknown || !place ? BEIJING : positionOf(place)
+  if (failure) return BEIJING
+  const [, place] = await reverseGeocode(point)
+  return place ? positionOf(place) : BEIJING
 }
 
-/** Locates the user, who has asked for it, and tells all pages. */
+/** Locates the user at their request, and informs all pages by the event "changeCity". */
 export async function locate() {
   useCityInfoStore().SET_POSITION_CITY(structuredClone(await findPlace()))
   bus.emit('changeCity')

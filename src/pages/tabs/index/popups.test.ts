@@ -37,12 +37,12 @@ async function becomeNew(tag = 1) {
   await flushPromises()
 }
 
-/** Closes what is on the screen until nothing more comes, and tells what it was. */
-async function walkThrough({ turn, leave }: Awaited<ReturnType<typeof open>>) {
+/** Closes one popup after another until none is left. Answers with their names. */
+async function walkThrough({ current, remove }: Awaited<ReturnType<typeof open>>) {
   const seen: string[] = []
-  while (turn.value) {
-    seen.push(turn.value.name)
-    leave(turn.value.name)
+  while (current.value) {
+    seen.push(current.value.name)
+    remove(current.value.name)
     await flushPromises()
   }
   return seen
@@ -51,10 +51,10 @@ async function walkThrough({ turn, leave }: Awaited<ReturnType<typeof open>>) {
 it('shows one popup at a time, in the order in which they came', async () => {
   signIn()
   const popups = await open()
-  expect(popups.turn.value?.name).toBe('vouchers')
+  expect(popups.current.value?.name).toBe('vouchers')
   await becomeNew()
   await vi.advanceTimersByTimeAsync(1000)
-  expect(popups.turn.value?.name).toBe('vouchers')
+  expect(popups.current.value?.name).toBe('vouchers')
   expect(await walkThrough(popups)).toEqual(['vouchers', 'agreement', 'newcomer', 'server'])
 })
 
@@ -62,7 +62,7 @@ it.each([
   ['had been new before', () => becomeNew(), 1],
   ['saw another popup in this run', () => useRootStore().IS_SHOW_POPUPS(), 0],
   ['comes while no campaign runs', () => {}, 0, false],
-])('greets nobody as new who %s', async (_, prepare, wasNewPerson, active = true) => {
+])('does not greet a user who %s', async (_, prepare, wasNewPerson, active = true) => {
   services.answers[$api.getIndexVoucher] = { code: 200, datas: {} }
   await prepare()
   const popups = await open(wasNewPerson)
@@ -71,13 +71,13 @@ it.each([
   expect(await walkThrough(popups)).toEqual([])
 })
 
-it('takes the greeting back from who is no longer new', async () => {
+it('removes the greeting when the user is no longer new', async () => {
   services.answers[$api.getIndexVoucher] = { code: 200, datas: {} }
   const popups = await open()
   await becomeNew()
-  expect(popups.turn.value?.name).toBe('newcomer')
+  expect(popups.current.value?.name).toBe('newcomer')
   await becomeNew(3)
-  expect(popups.turn.value).toBeUndefined()
+  expect(popups.current.value).toBeUndefined()
 })
 
 it('greets a new user whom the mall did not know at first', async () => {
@@ -87,8 +87,8 @@ it('greets a new user whom the mall did not know at first', async () => {
   services.answers[$api.getNewPersonFlag] = { code: 200, datas: { newcomer_tag: 1, activity_exist: 1 } }
   raise(page, 'show')
   await flushPromises()
-  popups.leave('agreement')
-  expect(popups.turn.value?.name).toBe('newcomer')
+  popups.remove('agreement')
+  expect(popups.current.value?.name).toBe('newcomer')
 })
 
 it('asks about the agreement until it is answered, then once each time the app comes back', async () => {
@@ -106,7 +106,7 @@ it('asks about the agreement until it is answered, then once each time the app c
   expect(await show()).toBe(1)
   services.answers[$api.userDepositAgreement] = { success: true, statusCode: 200, result: [agreement] }
   expect(await show()).toBe(2)
-  expect(popups.turn.value).toEqual({ name: 'agreement', shows: agreement })
+  expect(popups.current.value).toEqual({ name: 'agreement', data: agreement })
   expect(await show()).toBe(2)
   useRootStore().SET_PROTOCOLISSHOW(true)
   expect(await show()).toBe(3)

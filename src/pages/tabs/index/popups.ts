@@ -9,7 +9,7 @@ import { $api } from '@/utils/api'
 import { $http, type GatewayReply, type MallReply, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { checkLogin2 } from '@/utils/login'
-import { useTurns } from './turns'
+import { usePopupQueue } from './popupQueue'
 
 /** A voucher that the home page offers. */
 export interface OfferedVoucher {
@@ -28,13 +28,13 @@ export interface OfferedVoucher {
 }
 export interface VoucherOffer {
   show?: boolean | number
-  /** what the vouchers lie on, and the page that it leads to */
+  /** the picture behind the vouchers, and the page that it opens */
   img_url?: string
   wx_path?: string
   voucher?: OfferedVoucher[] | null
 }
 
-/** The user's leave to pay from their deposit without a password. */
+/** The agreement that lets the user pay from their deposit without a password. */
 export interface DepositAgreement {
   protocolType: Id
   /** 2: its terms have changed since it was signed */
@@ -56,26 +56,26 @@ interface HomePopups {
   vouchers: VoucherOffer
   agreement: DepositAgreement
   newcomer: NewcomerGoods[]
-  /** what the server has for this tab is known to its own component */
+  /** its component asks the server itself */
   server: undefined
 }
 
-/** ms after the sign-in and the last change of the user's records */
-const CALM = 1000
+/** The server's popups are asked for so many ms after the last change of the user's records. */
+const SERVER_DELAY = 1000
 
 /**
- * Finds out what has to rise over the home page. `wasNewPerson` is the user's standing when the page was opened: only
- * who becomes a new user while it is open is greeted as one.
+ * Finds out which popups the home page has to show. `wasNewPerson` is the store's `isNewPerson` when the page opened:
+ * only a user who turns out to be new while the page is open is greeted.
  */
 export function useHomePopups(wasNewPerson: number) {
   const root = useRootStore()
-  const turns = useTurns<HomePopups>()
-  const { turn, ask, leave } = turns
+  const popups = usePopupQueue<HomePopups>()
+  const { current, add, remove } = popups
 
   async function findVouchers() {
     const call = $http.mall.post<MallReply<VoucherOffer>>($api.getIndexVoucher, { con_type: 1 }, { silent: true })
     const reply = await askQuietly(call)
-    if (reply?.datas?.show) ask('vouchers', reply.datas)
+    if (reply?.datas?.show) add('vouchers', reply.datas)
   }
   void findVouchers()
 
@@ -90,15 +90,15 @@ export function useHomePopups(wasNewPerson: number) {
     )
     if (!Array.isArray(reply?.result) || !isSameUser()) return
     const agreement = reply.result.find(({ protocolType }) => Number(protocolType) === 1)
-    if (Number(agreement?.protocolStatus) === 2) ask('agreement', agreement!)
-    else if (agreement) leave('agreement')
+    if (Number(agreement?.protocolStatus) === 2) add('agreement', agreement!)
+    else if (agreement) remove('agreement')
     root.SET_PROTOCOLISSHOW(false)
   }
   onShow(checkAgreement)
   if (usePage().phase === 'shown') void checkAgreement()
 
   async function greetNewcomer(now: number, before: number) {
-    if (now !== 1) return leave('newcomer')
+    if (now !== 1) return remove('newcomer')
     void decoratePromise(root.getNewPersonConfig())
     const query = { from: 'index', page: 1, page_size: 4 }
     const reply = await askQuietly(
@@ -106,20 +106,20 @@ export function useHomePopups(wasNewPerson: number) {
     )
     const goods = reply?.data ?? []
     const isWelcome = before === 0 && root.isNewPerson === 1 && root.newPersonActive
-    if (isWelcome && goods.length && !root.isShowPopups) ask('newcomer', goods)
+    if (isWelcome && goods.length && !root.isShowPopups) add('newcomer', goods)
   }
-  // the first question may have failed
+  // the first request may have failed
   onShow(() => root.isLogin && !root.isNewPerson && void decoratePromise(root.getIsNewPerson()))
   watch(() => root.isNewPerson, greetNewcomer)
   if (root.isNewPerson !== wasNewPerson) void greetNewcomer(root.isNewPerson, wasNewPerson)
   watch(
     () => root.newPersonActive,
-    active => active || leave('newcomer'),
+    active => active || remove('newcomer'),
   )
-  // this greeting and the server's popups don't follow one another in one run of the app
-  watch(turn, now => {
+  // until the app restarts, the user sees either this greeting or the server's popups, not both
+  watch(current, now => {
     if (now?.name !== 'newcomer') return
-    if (root.isShowPopups) leave('newcomer')
+    if (root.isShowPopups) remove('newcomer')
     else root.IS_SHOW_POPUPS()
   })
 
@@ -128,10 +128,10 @@ export function useHomePopups(wasNewPerson: number) {
   async function askServer() {
     clearTimeout(timer)
     const isLatest = latest()
-    if ((await checkLogin2()) && isLatest()) timer = setTimeout(() => ask('server', undefined), CALM)
+    if ((await checkLogin2()) && isLatest()) timer = setTimeout(() => add('server', undefined), SERVER_DELAY)
   }
   watch([() => root.userinfo, () => root.petList], askServer, { immediate: true })
   onUnmounted(() => clearTimeout(timer))
 
-  return turns
+  return popups
 }

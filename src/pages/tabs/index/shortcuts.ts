@@ -3,13 +3,13 @@ import { useRootStore } from '@/store/root'
 import { checkLogin } from '@/utils/login'
 import { push } from '@/utils/router'
 
-/** A way into the app that the server offers on the home page. */
+/** A link that the server offers on the home page. */
 export interface FunctionBlockEntry {
   name: string
   icon_img?: string
   /** a page, or another mini program as "app|id=ID;url=PATH" */
   mini_url?: string
-  /** leads signed-in users only */
+  /** only for signed-in users */
   is_login?: boolean | number
 }
 
@@ -25,7 +25,7 @@ function readProgram(link: string) {
   return { id, url }
 }
 
-/** The insurance program goes on with the user who is signed in here. */
+/** The insurance program takes over the sign-in of this app. */
 function programQuery(id: string) {
   const { isLogin, userinfo } = useRootStore()
   if (!id || id !== envConfig.VUE_APP_INSURANCE_APPID) return ''

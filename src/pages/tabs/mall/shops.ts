@@ -34,9 +34,13 @@ export function useShops() {
     )
     if (!isLatest()) return
     asked = undefined
-    const found = Number(reply?.code) === 200 ? (reply!.data ?? []) : undefined
-    state.value = found ? (found.length ? 'end' : 'empty') : 'failed'
-    if (!found?.length) return
+    if (Number(reply?.code) !== 200) {
+      state.value = 'failed'
+      return
+    }
+    const found = reply!.data ?? []
+    state.value = found.length ? 'end' : 'empty'
+    if (!found.length) return
     shops.value = found
     useRootStore().SET_CURRENT_FINANCE_CODE(String(found[0]!.finance_code ?? ''))
   }

@@ -15,5 +15,5 @@ it.each([
   ['a broken code', { scene: '%E0%A4%A' }, {}, {}],
 ])('reads %s', (_, query, entry, credit) => expect(readEntry(query)).toEqual({ entry, credit }))
 
-it('tells from the place in the chat app how a topic is spread', () =>
+it('finds out how a topic was spread from the place in WeChat', () =>
   expect([1047, 1089, 1001].map(spreadingAt)).toEqual([2, 1, undefined]))

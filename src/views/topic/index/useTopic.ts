@@ -9,7 +9,7 @@ import { useRootStore } from '@/store/root'
 import { BP } from '@/utils/report'
 import { type Entry, readEntry, spreadingAt } from './entry'
 
-/** The topic that the page was opened for; nothing in it while none is published. */
+/** The topic that the page was opened for. `content` is missing while the topic is not published. */
 export function useTopic() {
   const page = usePage()
   const root = useRootStore()
@@ -28,7 +28,7 @@ export function useTopic() {
     void load()
   })
 
-  /** The user's orders count for who has spread the topic. */
+  /** The user's orders are credited to the person who spread the topic. */
   function creditSpreader({ dis_id }: Entry, credit: Entry) {
     if (credit.dis_id) mall.SET_DIS_ID(credit.dis_id)
     if (credit.dis_type) mall.SET_DIS_TYPE(Number(credit.dis_type))

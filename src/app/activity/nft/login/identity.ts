@@ -1,4 +1,4 @@
-/** What tells who somebody is; it goes to the service and is kept nowhere. */
+/** The identity data, which goes to the service and is stored nowhere. */
 export type IdentityField = 'person_name' | 'mobile' | 'id_card'
 
 const MONTH = '(?:0\\d|1[0-2])'
@@ -17,4 +17,4 @@ export const fields: { name: IdentityField; label: string; problem: string; inpu
   { name: 'id_card', label: '身份证', problem: '请输入正确的身份证号' },
 ]
 
-export const isSound = (name: IdentityField, text: string) => patterns[name].test(text)
+export const isValid = (name: IdentityField, text: string) => patterns[name].test(text)

@@ -4,7 +4,7 @@ import type { Reply } from '@/utils/appRequest'
 import { figureText } from '@/utils/money'
 import { askForPair } from '@/utils/services/endpoint'
 
-/** A cause that users join and spread with a poster of their own. */
+/** A campaign that users join, and spread with a poster of their own. */
 export interface PosterFissionState {
   /** 10 not started, 20 under way, 30 over */
   state: number
@@ -25,7 +25,7 @@ export interface PosterFissionState {
   }
 }
 
-const quiet = { silent: true, hideError: true }
+const quiet = { hideError: true }
 export const getPosterState = askForPair<Reply<PosterFissionState | null>>(
   'local',
   'get',

@@ -2,10 +2,9 @@ import type { Position } from '@/store/types'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
-import { imagePath } from '@/utils/images'
 import { askForPair } from '@/utils/services/endpoint'
 
-const quiet = { silent: true, hideError: true }
+const quiet = { hideError: true }
 
 /** An administrative area; the country's provinces have level 0. */
 export interface RegionNode {
@@ -41,16 +40,8 @@ export async function areaAt({ ad_info }: Position, type: string): Promise<Regio
   return area
 }
 
-/** Where the members of a group live, as far as the chosen area leaves it open. */
+/** The place of a group within the chosen area: one level below it. */
 export function placeOf(group: QwGroupChat, { level }: RegionNode) {
   const names = [group.city_name, group.area_name, group.street_name]
   return (level === undefined ? group.province_name : names[level]) || '无需审核 立即通过'
 }
-
-const PORTRAITS = 149
-/** Nine faces that stand for the members. */
-export const facesOf = () =>
-  Array.from({ length: 9 }, () => {
-    const number = Math.floor(Math.random() * PORTRAITS) + 1
-    return `${imagePath.filePath}/tavro/share/wechatgroup/portrait/touxiang${number}.png`
-  })

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 
-/* How many groups the user has joined: the chat app blocks who joins too many. */
+/* Counts the groups that the user joins, since WeChat blocks users who join too many. */
 
 const KEY = 'qwAddCountInfo'
 const EACH_DAY = 5
@@ -16,10 +16,10 @@ interface Joins {
 
 /** Counts one more; answers with the reason when that would be too many. */
 export function countJoin(): string | undefined {
-  const known = getStorageSync<Joins>(KEY) ?? {}
+  const stored = getStorageSync<Joins>(KEY) ?? {}
   const [todayDate, monthDate] = [dayjs().format('YYYY-M-D'), dayjs().format('YYYY-M')]
-  const todayCount = known.todayDate === todayDate ? (known.todayCount ?? 0) : 0
-  const monthCount = known.monthDate === monthDate ? (known.monthCount ?? 0) : 0
+  const todayCount = stored.todayDate === todayDate ? (stored.todayCount ?? 0) : 0
+  const monthCount = stored.monthDate === monthDate ? (stored.monthCount ?? 0) : 0
   if (todayCount >= EACH_DAY) return '今天加群太多了，请明天再来尝试'
   if (monthCount >= EACH_MONTH) return '本月加群太多了，请下月再来尝试'
   setStorageSync(KEY, { todayDate, todayCount: todayCount + 1, monthDate, monthCount: monthCount + 1 })

@@ -2,14 +2,14 @@ import { getAccountInfo, getNetworkType, readSystemInfo } from '@/platform/devic
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 
-/** A header carries Latin letters only; JSON has a way to write the others with them. */
+/** JSON as a request header, which can hold Latin letters only: all others are escaped. */
 export const headerText = (record: object) =>
   JSON.stringify(record).replace(
     /[^\u0020-\u00ff]/g,
     character => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`,
   )
 
-/** What helps the service to understand a complaint. Unknown facts are left out. */
+/** The user's phone and app version, for the service that reads the feedback. Unknown values are left out. */
 export async function readClientInfo() {
   const [, system] = await decoratePromise(readSystemInfo())
   const [, network] = await decoratePromise(getNetworkType())

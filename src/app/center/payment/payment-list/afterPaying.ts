@@ -11,7 +11,7 @@ import { offerProgress } from './notices'
 
 type Query = Partial<PaymentListQuery>
 
-const options = { silent: true, hideError: true }
+const options = { hideError: true }
 const CANCELLED = 11
 const ACCEPTED = 22
 const GROUP_PAID = 20

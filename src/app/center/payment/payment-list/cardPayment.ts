@@ -19,7 +19,7 @@ type Details = { order_id?: Id } | null | undefined
 /** by value cards */
 const TRANSACTION = 8
 const WRONG_PASSWORD = 4012
-const options = { silent: true, hideError: true }
+const options = { hideError: true }
 
 /** The number under which the cards pay, from the service that the order belongs to. */
 function askForNumber(query: Query): Promise<ResultPair<Id>> {

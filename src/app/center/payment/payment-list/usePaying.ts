@@ -20,8 +20,8 @@ export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPasswor
   /** The order is paid. The page takes no second payment, even if a later request fails. */
   const isPaid = shallowRef(false)
   let continueAfterPayment: (() => void) | undefined
-  const goOn = () => currentPage() === page && continueAfterPayment?.()
-  onShow(goOn)
+  const openNextPage = () => currentPage() === page && continueAfterPayment?.()
+  onShow(openNextPage)
 
   const charge = useCardPayment(query)
   async function payByCard() {
@@ -41,7 +41,7 @@ export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPasswor
       if (isOpen()) hideLoading()
     }
     tellOrderPaid(query)
-    goOn()
+    openNextPage()
   }
 
   return { password, isPaid, payByCard }

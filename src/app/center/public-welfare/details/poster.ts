@@ -13,7 +13,7 @@ const bar = (width: number, color: string): CanvasNode => ({
   style: { left: 32, top: 1110, width, height: 12, borderRadius: 6, color },
 })
 
-/** Asks others to give to a project; `code` is the picture of the code that leads to the app. */
+/** The poster of a project; `code` is the picture of a code that opens the app. */
 export function posterOf(activity: CharityActivity, code: string): CanvasAttributes {
   const percent = progressOf(activity)
   return {
@@ -21,7 +21,7 @@ export function posterOf(activity: CharityActivity, code: string): CanvasAttribu
     height: 1220,
     bg: activity.poster_img,
     children: [
-      // whatever the picture is, the words can be read
+      // a dark ground, so that the text can be read on any picture
       { type: 'bg', style: { left: 0, top: 900, width: 660, height: 320, color: 'rgba(60, 24, 0, 0.5)' } },
       text(activity.name, 32, 970, 36),
       text(sliceText(activity.description, 15), 32, 1020, 28),

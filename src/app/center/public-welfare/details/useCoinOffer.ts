@@ -27,10 +27,7 @@ export function useCoinOffer() {
     const { wechatMobile: buyer_phone } = useRootStore().userinfo
     const wish = { quantity: 1, buyer_phone, source: 2, first_order: 0, activity_type: LOVE_COINS }
     showLoading()
-    const call = $http.mall.post<MallReply<{ order_sn: string }>>($api.vr_buy_step3, wish, {
-      hideError: true,
-      silent: true,
-    })
+    const call = $http.mall.post<MallReply<{ order_sn: string }>>($api.vr_buy_step3, wish, { hideError: true })
     const reply = await askFor(decoratePromise(call))
     hideLoading()
     return reply?.datas.order_sn ?? ''

@@ -48,7 +48,7 @@ export function usePrescribing() {
     const others = medicine.selectList.filter(({ code }) => code !== disease.code)
     medicine.selectList = others.length < medicine.selectList.length ? others : [...others, disease]
   }
-  /** A disease that was looked up is chosen; one that the drug is not known for comes first. */
+  /** Chooses a disease that was searched for; one that is new to the drug comes first in its list. */
   function add(medicine: PrescriptionMedicine, disease: Disease) {
     const isSame = ({ code }: Disease) => code === disease.code
     if (!medicine.disease.some(isSame)) medicine.disease = [disease, ...medicine.disease]

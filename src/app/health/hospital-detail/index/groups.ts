@@ -1,7 +1,7 @@
 import { envConfig } from '@/config/env'
 import type { HosTag } from '@/utils/hospital'
 
-/** Each environment numbers the examinations in its own way. */
+/** The group of examinations has another code in each environment. */
 const examinations = { development: '92', stage: '73', production: '56' }
 
 const groups = [

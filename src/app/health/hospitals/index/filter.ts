@@ -14,7 +14,7 @@ export interface QuickFilter {
   tags?: string[]
 }
 
-/** What is looked for most often. */
+/** Ready-made filters for the most common searches. */
 export const quickFilters: QuickFilter[] = [
   { text: '中心医院', kind: 1 },
   { text: '洗美', tags: ['洗澡', '美容'] },

@@ -29,5 +29,5 @@ it.each([
   ['a voucher', { ...order(20101, goods(6.69, 1)), is_virtual: 1 }, [1], 1990],
   ['nothing', order(20106, goods(6.69, 2)), [0], 0],
 ])('gives back what was paid for %s', (_, bought, counts, fen) => {
-  expect(refundOf(bought, { counts })).toBe(fen)
+  expect(refundOf(bought, counts)).toBe(fen)
 })

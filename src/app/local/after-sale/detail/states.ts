@@ -1,25 +1,35 @@
 import type { LocalRefund } from '@/components/afterSale/localRefunds'
+import { returnsGoods } from '@/components/afterSale/refundType'
 import type { IconName } from '@/components/control/AppIcon.vue'
 
-/** The shop has to look at the request, or the buyer has to send the goods. */
-export const [REVIEW, SENDS] = [1, 4]
+/** The states of a request. */
+const IN_REVIEW = 1
+const CLOSED = 2
+const REFUNDED = 3
+export const AWAITS_GOODS = 4
+const GOODS_SENT = 5
+
+/** The shop has to answer, or the buyer has to send the goods, within a time. */
+export const hasDeadline = (status: number) => status === IN_REVIEW || status === AWAITS_GOODS
+
 /** The goods are on their way back, or there. */
-export const SENT = [3, 5]
+export const hasSentGoods = (status: number) => status === GOODS_SENT || status === REFUNDED
 
 const looks: Record<number, { icon: IconName; colour: string } | undefined> = {
-  1: { icon: 'clock', colour: 'var(--brand-deep)' },
-  2: { icon: 'close-circle', colour: 'var(--text-3)' },
-  3: { icon: 'check-circle', colour: 'var(--health)' },
-  4: { icon: 'truck', colour: 'var(--brand-deep)' },
-  5: { icon: 'clock', colour: 'var(--brand-deep)' },
+  [IN_REVIEW]: { icon: 'clock', colour: 'var(--brand-deep)' },
+  [CLOSED]: { icon: 'close-circle', colour: 'var(--text-3)' },
+  [REFUNDED]: { icon: 'check-circle', colour: 'var(--health)' },
+  [AWAITS_GOODS]: { icon: 'truck', colour: 'var(--brand-deep)' },
+  [GOODS_SENT]: { icon: 'clock', colour: 'var(--brand-deep)' },
+}
+
+/** Who has to act, and within which time. */
+function noteOf({ status, refundtype }: LocalRefund) {
+  const isReturn = returnsGoods(refundtype)
+  if (Number(status) === IN_REVIEW)
+    return isReturn ? '商家需在##内审核，超时未处理，系统会审核通过' : '商家需在##内审核，超时自动退款'
+  return Number(status) === AWAITS_GOODS && isReturn ? '买家需在##内退货，超时将取消申请' : undefined
 }
 
 /** How a request looks at the head of its page, and what it waits for. */
-export function lookOf({ status, refundtype }: LocalRefund) {
-  const isReturn = Number(refundtype) === 2
-  const notes: Record<number, string | undefined> = {
-    [REVIEW]: isReturn ? '商家需在##内审核，超时未处理，系统会审核通过' : '商家需在##内审核，超时自动退款',
-    [SENDS]: isReturn ? '买家需在##内退货，超时将取消申请' : undefined,
-  }
-  return { ...looks[Number(status)], note: notes[Number(status)] }
-}
+export const lookOf = (refund: LocalRefund) => ({ ...looks[Number(refund.status)], note: noteOf(refund) })

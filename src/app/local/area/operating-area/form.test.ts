@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { SuggestedPlace } from '@/platform/map'
-import { cleaned, emptyForm, fieldsOf, formOf, problemOf, regionOf, withPlace } from './form'
+import { withoutEmojis, emptyForm, fieldsOf, formOf, validateAddress, regionOf, withPlace } from './form'
 
 const location = { lat: 39.98, lng: 116.47 }
 const chaoyang = { adcode: '110105', province: '北京市', city: '北京市', district: '朝阳区' }
@@ -39,7 +39,7 @@ test('an old entry takes the place, the code and the position of the map, and dr
     city_id: '175',
     area_id: '330106',
   })
-  expect(problemOf(old)).toBe('请重新选择详细地址')
+  expect(validateAddress(old)).toBe('请重新选择详细地址')
   expect(old.latitude).toBeUndefined()
 
   const { id, title, address, _distance } = place(chaoyang, '')
@@ -73,8 +73,8 @@ test('the first thing wrong is what the user hears', () => {
     { ...whole, name: ' ' },
     { ...whole, houseInfo: '🏠1️⃣' },
     whole,
-  ].map(fields => problemOf(cleaned({ ...form, ...fields })))
-  expect([problemOf(emptyForm()), ...said]).toEqual([
+  ].map(fields => validateAddress(withoutEmojis({ ...form, ...fields })))
+  expect([validateAddress(emptyForm()), ...said]).toEqual([
     '请选择地址',
     '请输入手机号',
     '请输入正确的手机号',

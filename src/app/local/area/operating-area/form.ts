@@ -23,7 +23,7 @@ export interface AddressForm {
   name: string
   phone: string
   isDefault: boolean
-  /** the place serves for local delivery; entries from before the map have none that does */
+  /** the place was picked on the map, as local delivery needs it; older entries have none */
   isdeal: boolean
   /** the mall's own ids of city and district */
   city_id: Id
@@ -68,7 +68,7 @@ export function formOf(entry: AddressDetail): AddressForm {
   }
 }
 
-/** A municipality is province and city in one: addresses name it once. */
+/** A municipality is both province and city, but addresses name it once. */
 const regionText = (parts: string[]) => [...new Set(parts)].join('')
 
 export const regionOf = ({ province, city, district }: AddressForm) => regionText([province, city, district])
@@ -84,7 +84,7 @@ export function withPlace(form: AddressForm, place: NearbyPlace | SuggestedPlace
   let parts = [area.province, area.city, area.district].map(name => name || '')
   if (!parts.some(Boolean)) parts = getArea(place.address)
   const [province = '', city = '', district = ''] = parts
-  const stays = city === form.city && district === form.district
+  const isSameDistrict = city === form.city && district === form.district
   return {
     ...form,
     province,
@@ -97,21 +97,21 @@ export function withPlace(form: AddressForm, place: NearbyPlace | SuggestedPlace
     longitude: place.location.lng,
     selectId: place.id,
     isdeal: true,
-    // elsewhere the mall has to find its ids anew
-    city_id: stays ? form.city_id : '',
-    area_id: stays ? form.area_id : '',
+    // the ids belong to the old city and district
+    city_id: isSameDistrict ? form.city_id : '',
+    area_id: isSameDistrict ? form.area_id : '',
   }
 }
 
 /** The form as it is checked and sent: without emoji. */
-export const cleaned = (form: AddressForm): AddressForm => ({
+export const withoutEmojis = (form: AddressForm): AddressForm => ({
   ...form,
   name: withoutEmoji(form.name),
   houseInfo: withoutEmoji(form.houseInfo),
 })
 
-/** What the user has to mend first. */
-export function problemOf({ address, isdeal, phone, name, houseInfo }: AddressForm): string | undefined {
+/** What is wrong with the form: the first problem, or nothing. */
+export function validateAddress({ address, isdeal, phone, name, houseInfo }: AddressForm): string | undefined {
   if (!address) return '请选择地址'
   if (!isdeal) return '请重新选择详细地址'
   if (!phone) return '请输入手机号'

@@ -2,12 +2,12 @@ import type { AddressEntry } from '@/components/place/address/addressBook'
 import type { LocatedPlace, NearbyPlace } from '@/platform/map'
 import type { Position } from '@/store/types'
 
-const MOST = 5
+const MAX_PLACES = 5
 
-/** The places next to a point that are worth a choice, nearest first: not the one that is chosen already. */
+/** The places around a point, nearest first, without the one that is chosen already. */
 export const placesToChoose = ({ pois = [] }: Pick<LocatedPlace, 'pois'>, chosen?: string) =>
   pois
-    .slice(0, MOST)
+    .slice(0, MAX_PLACES)
     .filter(({ title }) => title !== chosen)
     .sort((a, b) => a._distance - b._distance)
 
@@ -23,7 +23,7 @@ export const pointOf = ({ area_txlat, area_txlng }: AddressEntry) => ({
   lng: Number(area_txlng),
 })
 
-/** An entry of the address book as such a position, with what the map knows of its point; nothing where it knows none. */
+/** An entry of the address book as a position, completed with what the map knows of its point; nothing when that is nothing. */
 export function positionOfEntry(entry: AddressEntry, { pois, ad_info, address_component }: LocatedPlace) {
   const place = pois?.[0]
   if (!place) return undefined

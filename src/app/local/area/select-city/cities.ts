@@ -39,7 +39,7 @@ export async function loadCities(isNational: boolean): Promise<ResultPair<CityIn
 
   const names = isNational ? hotCities.slice(0, -1) : hotCities
   const [error, answer] = await listCities()
-  // old cities are better than none
+  // without an answer the stored cities serve on
   if (error) return stored.length ? [undefined, { list: stored, hot: hotOf(stored, names) }] : [error, undefined]
   const list = indexOf(answer[0], answer[1])
   const hot = hotOf(list, names)

@@ -8,7 +8,7 @@ export interface Point {
   longitude: Id
 }
 
-/** The places around a point that moves. Those of the last point stay until the new ones are there. */
+/** The places around a point. `listAt` moves the point; the old places stay until the new ones are there. */
 export function usePlacesAround(point: Point) {
   const { rows, state, reload, retry } = usePagedList<NearbyPlace>(
     async (): Promise<ResultPair<ListPage<NearbyPlace>>> => {

@@ -5,8 +5,8 @@ import { push } from '@/utils/router'
 import type { Point } from './nearby'
 import { usePlaceSearch } from '../search'
 
-/** The search for places within a city, which the user can change. The map follows to a city that was chosen. */
-export function useCitySearch(given: string | undefined, start: Point, follows: Ref<boolean>) {
+/** The search for places within a city, which the user can change. When the user chooses another city, the map moves there. */
+export function useCitySearch(given: string | undefined, start: Point, followsPhone: Ref<boolean>) {
   const cities = useCityInfoStore()
   const city = shallowRef(given ?? '')
   const region = computed(() => city.value || cities.cityInfo.name || '北京市')
@@ -19,13 +19,13 @@ export function useCitySearch(given: string | undefined, start: Point, follows: 
     search.cancel()
   }
   function chooseCity() {
-    follows.value = true
+    followsPhone.value = true
     push('/app/local/area/select-city')
   }
   watch(
     () => cities.cityInfo,
     ({ location }) => {
-      if (!location?.lat || !follows.value) return
+      if (!location?.lat || !followsPhone.value) return
       city.value = ''
       cancel()
     },

@@ -14,18 +14,18 @@ const BEIJING: Point = { latitude: 39.909187, longitude: 116.397451 }
 const pointOf = ({ lat, lng }: { lat?: Point['latitude']; lng?: Point['longitude'] } = {}): Point | undefined =>
   lat && lng ? { latitude: lat, longitude: lng } : undefined
 
-/** Where the map is, and the places around it. It begins at the place that the address has so far. */
+/** The position of the map and the places around it. The map starts at the present place of the address. */
 export function useMapPlace(move: (point: Point) => Promise<boolean | undefined>) {
   const page = usePage()
-  /** known to the page that opens this one, and perhaps to a link */
+  /** the present place, from the page below or from a link */
   const given = { ...page.query, ...page.carry } as { lat?: string; lng?: string; id?: string; city?: string }
   const cities = useCityInfoStore()
   const start = pointOf(given) ?? pointOf(cities.positionCity.location) ?? BEIJING
   const { listAt, ...places } = usePlacesAround(start)
   onShow(places.reload)
 
-  /** Late news of where the phone is must not take the map away from where the user has put it. */
-  const follows = shallowRef(!pointOf(given))
+  /** The map follows the position of the phone until the user moves it or comes with a place. */
+  const followsPhone = shallowRef(!pointOf(given))
 
   async function goTo(point: Point) {
     if (await move(point)) await listAt(point)
@@ -34,22 +34,22 @@ export function useMapPlace(move: (point: Point) => Promise<boolean | undefined>
     () => cities.positionCity,
     ({ location }) => {
       const point = pointOf(location)
-      if (point && follows.value) void goTo(point)
+      if (point && followsPhone.value) void goTo(point)
     },
   )
   function moved(point: Point) {
-    follows.value = false
+    followsPhone.value = false
     void listAt(point)
   }
 
   let here: Point | undefined
   const locate = oneAtATime(async () => {
-    follows.value = true
+    followsPhone.value = true
     if (!getStorageSync('positionCity')) return reLocation()
     if (!here) [, here] = await decoratePromise(wechat.getLocation())
     if (here) await goTo(here)
     else showToast('定位失败，请检查定位权限')
   })
 
-  return { given, start, follows, places, moved, locate }
+  return { given, start, followsPhone, places, moved, locate }
 }

@@ -3,11 +3,11 @@ import type { LocalOrderItem, LocalOrderLine } from '@/utils/localOrders'
 
 /** One order as its page reads it. Amounts are yuan. */
 export interface LocalOrderDetail {
-  /** of the state, when it has a limit */
+  /** left of the present state, when it has a time limit */
   remainSeconds?: number
   orderListInfo: LocalOrderItem & {
     createDateTime?: string
-    /** taken off */
+    /** the reduction */
     privilege?: Id
     shop_address?: string
     shopMobile?: string
@@ -46,14 +46,14 @@ export interface LocalOrderDetail {
   refundProductList?: { refundCount: Id }[] | null
 }
 
-/** What a parcel is called; also on the pages that follow it. */
+/** A parcel of the order. */
 export interface Parcel {
   express_no: string
   express_name: string
   num?: Id
 }
 
-/** The order was made in a group of neighbours. */
+/** The group of neighbours in which the order was made. */
 interface GroupInfo {
   group_id: Id
   /** 0 running, 1 succeeded, else failed */
@@ -84,17 +84,23 @@ export const codesOf = ({ productList }: { productList: LocalOrderLine[] }) =>
   )
 
 export const isPosted = ({ deliveryInfo }: LocalOrderDetail) => Number(deliveryInfo.deliveryType) === 1
-export const isFetched = ({ deliveryInfo }: LocalOrderDetail) => Number(deliveryInfo.deliveryType) === 3
-/** The goods wait in the shop, or are being packed for it. */
+export const isPickup = ({ deliveryInfo }: LocalOrderDetail) => Number(deliveryInfo.deliveryType) === 3
+/** The goods are being packed for a pickup, or wait for it in the shop. */
 export const waitsInShop = ({ orderListInfo }: LocalOrderDetail) => [28, 29].includes(Number(orderListInfo.state))
+export const isWithRider = ({ orderListInfo }: LocalOrderDetail) => [24, 25].includes(Number(orderListInfo.state))
+/** Cancelled or completed, so that the buyer may order the same again. */
+export const isOver = ({ orderListInfo }: LocalOrderDetail) => [11, 21, 30].includes(Number(orderListInfo.state))
+/** Questions about posted goods go to the customer service, all others to the shop. */
+export const asksService = (order: LocalOrderDetail) => isPosted(order) && !waitsInShop(order)
 
 const REFUND_CLOSED = 2
-/** money is back, or it was refused */
+/** paid back or failed */
 const REFUND_OVER = [3, 8]
-/** A shop that does not accept an order may be left in the last minutes of its time. */
+/** The buyer can cancel when the shop has not accepted the order until this many seconds before its time is up. */
 const LAST_SECONDS = 180
 
-const plain: Record<number, LocalAction[] | undefined> = {
+/** What the buyer can do in each state, unless a rule below forbids it. */
+const usualActions: Record<number, LocalAction[] | undefined> = {
   10: ['cancel', 'toPay'],
   20: ['cancel'],
   24: ['apply'],
@@ -113,12 +119,12 @@ function allowed(order: LocalOrderDetail, seconds: number): LocalAction[] {
   const state = Number(orderListInfo.state)
   const refund = refundInfo ? Number(refundInfo.refundState) : undefined
   const isClosed = refund === REFUND_CLOSED
-  const usual = plain[state] ?? []
+  const usual = usualActions[state] ?? []
   switch (state) {
     case 22: {
       const isLate = remainSeconds > 0 && seconds <= LAST_SECONDS
-      const mayLeave = isLate || (deliveryInfo.pickupStationName && orderListInfo.enable_cancel)
-      return mayLeave && !isClosed ? ['cancel'] : []
+      const canCancel = isLate || (deliveryInfo.pickupStationName && orderListInfo.enable_cancel)
+      return canCancel && !isClosed ? ['cancel'] : []
     }
     case 23:
       return seconds > 0 || isClosed ? [] : ['apply']
@@ -170,7 +176,7 @@ const payModes: Record<string, string | undefined> = {
 }
 export const payModeText = (mode?: Id) => payModes[String(mode)] ?? ''
 
-/** Where the order has been, the latest first. */
+/** The history of the order, the latest step first. */
 export const stepsOf = ({ deliveryInfo }: LocalOrderDetail) =>
   (deliveryInfo.nodes ?? [])
     .filter(({ message }) => message !== '调度中')

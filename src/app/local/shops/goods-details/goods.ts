@@ -1,21 +1,19 @@
+import { newCartLine } from '@/components/localShop/cart'
 import { offersOf, rateText, timeDiscountOf } from '@/components/localShop/offers'
 import type { LocalCartLine } from '@/store/types'
 import { fenText } from '@/utils/money'
 
 type Goods = LocalCartLine & { is_self_lifting?: boolean }
 
-/** Goods as the cart takes them. The stock is a guess until somebody wants more than one. */
+/** Goods as the cart takes them. */
 export const cartLineOf = (goods: LocalCartLine): LocalCartLine => ({
-  ...goods,
-  stock: 1,
-  isInvalid: 1,
-  num: 0,
+  ...newCartLine(goods),
   category_type: timeDiscountOf(goods) ? 1 : 0,
 })
 
 const paysOwnPrice = ({ vip_price }: Goods, isVip: boolean) => isVip && Number(vip_price) > 0
 
-/** What the goods are offered with, each in a few words. */
+/** The promotions of the goods in short words. */
 export function offerTags(goods: Goods, isVip: boolean) {
   const kinds: Record<number, (reach: unknown, reduce: unknown) => string> = {
     1: (reach, reduce) => `${reach}减${reduce}`,
@@ -28,14 +26,14 @@ export function offerTags(goods: Goods, isVip: boolean) {
   return goods.is_self_lifting ? [...tags, '到店自提'] : tags
 }
 
-/** The same in whole sentences. */
+/** The promotions of the goods in whole sentences. */
 export function offerTexts(goods: Goods, isVip: boolean) {
   const { reduction, delivery } = offersOf({ promotion: goods.promotion })
   const discount = timeDiscountOf(goods)
-  const gives = discount?.timeDiscount_type
+  const reduced = discount?.timeDiscount_type
     ? `${fenText(discount.timeDiscount_value)}元起`
     : `${rateText(discount?.timeDiscount_value)}折起`
-  const special = paysOwnPrice(goods, isVip) ? `活动期间享受优惠价${goods.vip_price}元` : gives
+  const special = paysOwnPrice(goods, isVip) ? `活动期间享受优惠价${goods.vip_price}元` : reduced
   return [
     { label: '减', text: reduction && `部分商品：${reduction}` },
     { label: '折', text: discount ? special : '' },

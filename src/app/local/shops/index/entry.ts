@@ -1,7 +1,7 @@
 import { type PageQuery } from '@/platform/pages'
 import { sceneOf } from '@/utils/text'
 
-/** What the address of a shop says, or the code that was scanned: shop, group, distributor and campaign. */
+/** Shop, group, distributor and campaign from the page's address or from the scanned code. */
 export function readEntry(query: PageQuery) {
   const [code, , distributor, campaign] = query.scene ? sceneOf(query) : []
   const dis_member_id = (query.scene ? distributor : query.dis_member_id) ?? ''
@@ -18,12 +18,12 @@ export function readEntry(query: PageQuery) {
   }
 }
 
-/** The address that friends get: the same shop, without what only concerns whoever shares it. */
+/** The address for friends: the same shop without the fields that concern only the user who shares it. */
 export function sharedPath(query: PageQuery) {
   const path = 'app/local/shops/index?'
   const { is_dis, fromSaveMoney } = readEntry(query)
   if (query.scene && fromSaveMoney) return `${path}scene=${encodeURIComponent(sceneOf(query).slice(0, 3).join('&'))}`
-  const dropped = is_dis ? 'is_dis' : fromSaveMoney ? 'fromSaveMoney' : ''
-  const rest = Object.entries(query).filter(([name]) => name !== dropped)
+  const ownField = is_dis ? 'is_dis' : 'fromSaveMoney'
+  const rest = Object.entries(query).filter(([name]) => name !== ownField)
   return path + rest.map(([name, value]) => `${name}=${value}`).join('&')
 }

@@ -30,7 +30,7 @@ export interface OpenGroup {
 }
 
 const ask = <T>(path: string, query: object = {}) =>
-  askQuietly($http.local.get<Reply<T | null> & { total?: number }>(path, query, { silent: true, hideError: true }))
+  askQuietly($http.local.get<Reply<T | null> & { total?: number }>(path, query, { hideError: true }))
 
 /** The groups of neighbours that order from a shop; asked for only while `wanted`. */
 export function useGroups(shop: ShallowRef<LocalShopFacts | undefined>, wanted: () => boolean) {
@@ -38,7 +38,7 @@ export function useGroups(shop: ShallowRef<LocalShopFacts | undefined>, wanted: 
   const open = shallowRef<OpenGroup[]>([])
   const total = shallowRef(0)
   /** the service lets the user open groups */
-  const mayLead = shallowRef(true)
+  const canOpenGroup = shallowRef(true)
 
   async function load() {
     const { finance_code, promotion_group_activity } = shop.value ?? {}
@@ -59,20 +59,20 @@ export function useGroups(shop: ShallowRef<LocalShopFacts | undefined>, wanted: 
     () => wanted() && root.userinfo.wechatMobile,
     async mobile => {
       const reply = mobile && (await ask<{ is_show_open_btn?: unknown }>('/mall/community-group/is-group'))
-      if (reply) mayLead.value = Number(reply.data?.is_show_open_btn) === 1
+      if (reply) canOpenGroup.value = Number(reply.data?.is_show_open_btn) === 1
     },
     { immediate: true },
   )
-  return { news, open, total, mayLead }
+  return { news, open, total, canOpenGroup }
 }
 
 const PROFILE = 'wx_userinfo'
 
 /**
- * Asks for the name and picture by which neighbours know the user, once. Answers whether to go on: whoever only joins a
- * group may refuse.
+ * Asks once for the name and picture that other members see. Answers whether the user can go on: opening a group needs
+ * them (`required`), joining one does not.
  */
-export async function knowProfile({ required = false } = {}): Promise<boolean> {
+export async function ensureProfile({ required = false } = {}): Promise<boolean> {
   if (getStorageSync<{ avatarUrl?: string }>(PROFILE)?.avatarUrl) return true
   const [refused, answer] = await wechat.getUserProfile('用于完善会员资料')
   if (answer?.errMsg === 'getUserProfile:ok') {
@@ -86,5 +86,5 @@ export async function knowProfile({ required = false } = {}): Promise<boolean> {
     content: '您已拒绝授权，系统获取不到您的昵称和头像，无法生成后续的海报',
     confirmText: '授权',
   })
-  return choice === 'confirm' && knowProfile({ required })
+  return choice === 'confirm' && ensureProfile({ required })
 }

@@ -43,7 +43,7 @@ it('sends whole fen, discounts and the parts of a combination', () => {
   expect(order_products[1]).not.toHaveProperty('promotion_id')
 })
 
-it('asks no fee of who fetches the goods', () => {
+it('adds no delivery fee to a pickup', () => {
   const { order } = orderOf({ ...common, isPickup: true })
   const expected = { total: 5800, freight: 0, order_type: 3, receiver_address: '', receiver_state: '' }
   expect(order).toMatchObject({ ...expected, pickup_station_id: null })

@@ -1,11 +1,11 @@
 import type { LocalCartLine, LocalShopFacts } from '@/store/types'
 import { yuan2fen } from '@/utils/money'
 
-/** What a cart costs at a place, as the service says it. Amounts are fen, the weight grams. */
+/** The price of a cart delivered to a place, from the service. Amounts are fen, the weight is grams. */
 export interface Quote {
   actualMoneyByMinUnit: number
   reduceMoneyByMinUnit: number
-  /** the way, after and before what is taken off */
+  /** delivery fee after and before reductions */
   mirtActualDjMoneyByMinUnit: number
   mirtDjMoneyByMinUnit: number
   totalWeight: number

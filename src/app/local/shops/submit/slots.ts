@@ -2,17 +2,17 @@ import dayjs from 'dayjs'
 import type { LocalShopFacts } from '@/store/types'
 import { getWeekCN } from '@/utils/dates'
 
-/* When a shop delivers, and when one can fetch goods there. Moments are in ms. */
+/* The times at which a shop delivers, and at which goods can be fetched there, in ms. */
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
-/** Deliveries come within this time, also the first and the last one of a day. */
-export const WAY = HOUR
+/** A delivery takes this long, the first and the last one of a day too. */
+const DELIVERY_TIME = HOUR
 /** Between two deliveries. */
 const INTERVAL = 20 * MINUTE
-/** An order may be sent a little later than its slot was chosen. */
+/** How late an order may still be sent for a chosen slot. */
 const GRACE = INTERVAL
 
 export interface SlotDay {
@@ -23,7 +23,7 @@ export interface SlotDay {
   slots: number[]
 }
 
-/** The chosen time; `now` moves on with the clock. */
+/** The chosen time of a delivery. With `now` the order is sent at once, and the time moves on with the clock. */
 export interface Slot {
   at: number
   now?: boolean
@@ -31,7 +31,7 @@ export interface Slot {
 
 type Hours = Pick<LocalShopFacts, 'service_open_time' | 'service_close_time' | 'service_date' | 'advance_date'>
 
-/** When the shop opens and closes on a day; one that closes after midnight does so on the next. */
+/** When the shop opens and closes on a day. The closing time may lie after midnight. */
 function hoursOf(shop: Hours, offset: number) {
   const open = Number(shop.service_open_time) * 1000 + offset * DAY
   const close = Number(shop.service_close_time) * 1000 + offset * DAY
@@ -40,7 +40,7 @@ function hoursOf(shop: Hours, offset: number) {
 const isServed = ({ service_date }: Hours, date: number) =>
   !service_date || service_date.includes(new Date(date).getDay() || 7)
 
-/** One slot after the other, and a last one with the end of the time. */
+/** Slots in equal steps, and a last one at the end of the time. */
 function slotsBetween(first: number, last: number, step: number, earliest: number) {
   const slots: number[] = []
   for (let at = first; at < last; at += step) slots.push(at)
@@ -50,7 +50,9 @@ function slotsBetween(first: number, last: number, step: number, earliest: numbe
 function deliveriesOn(shop: Hours, offset: number, now: number): SlotDay {
   const date = now + offset * DAY
   const { open, close } = hoursOf(shop, offset)
-  const slots = isServed(shop, date) ? slotsBetween(open + WAY, close + WAY, INTERVAL, now + WAY) : []
+  const slots = isServed(shop, date)
+    ? slotsBetween(open + DELIVERY_TIME, close + DELIVERY_TIME, INTERVAL, now + DELIVERY_TIME)
+    : []
   return { offset, date, slots }
 }
 
@@ -61,15 +63,17 @@ export function deliveryDays(shop: Hours, now = Date.now()) {
   return days.map(offset => deliveriesOn(shop, offset, now)).filter(({ slots }) => slots.length)
 }
 
-/** Whether a rider can set off at once. */
+/** Whether the order can be sent at once. */
 export function canSendNow(shop: Hours, now = Date.now()) {
   const { open, close } = hoursOf(shop, 0)
   return isServed(shop, now) && !shop.advance_date?.[0] && now >= open && now <= close
 }
 
-/** The first delivery there is: at once, or with the next slot within a week. */
+export const sendNow = (now = Date.now()): Slot => ({ at: now + DELIVERY_TIME, now: true })
+
+/** The earliest delivery: at once, or the next slot within a week. */
 export function firstDelivery(shop: Hours, now = Date.now()): Slot | undefined {
-  if (canSendNow(shop, now)) return { at: now + WAY, now: true }
+  if (canSendNow(shop, now)) return sendNow(now)
   const first = shop.advance_date?.[0] ?? 0
   for (let offset = first; offset <= 7; offset++) {
     const [at] = deliveriesOn(shop, offset, now).slots
@@ -80,27 +84,26 @@ export function firstDelivery(shop: Hours, now = Date.now()): Slot | undefined {
 
 /** Whether the chosen delivery can still be kept. */
 export const canBeKept = (shop: Hours, { at, now: atOnce }: Slot, now = Date.now()) =>
-  atOnce ? canSendNow(shop, now) : at >= now + WAY - GRACE
+  atOnce ? canSendNow(shop, now) : at >= now + DELIVERY_TIME - GRACE
 
-const dayOffset = (at: number, now: number) => dayjs(at).startOf('day').diff(dayjs(now).startOf('day'), 'day')
+/** The day of a text about a time: `today`, "明天" or "12月28日". */
+function dayText(at: number, today: string, now = Date.now()) {
+  const offset = dayjs(at).startOf('day').diff(dayjs(now).startOf('day'), 'day')
+  if (offset === 0) return today
+  return offset === 1 ? '明天' : dayjs(at).format('M月D日')
+}
 
 /** "大约15:05送达", "明天10:00送达", "12月28日10:00送达" */
-export function deliveryText({ at }: Slot, now = Date.now()) {
-  const offset = dayOffset(at, now)
-  const day = offset === 0 ? '大约' : offset === 1 ? '明天' : dayjs(at).format('M月D日')
-  return `${day}${dayjs(at).format('HH:mm')}送达`
-}
+export const deliveryText = ({ at }: Slot, now?: number) =>
+  `${dayText(at, '大约', now)}${dayjs(at).format('HH:mm')}送达`
 
 /** "今天(周三)", "12月28日(周一)" */
-export function dayName({ offset, date }: SlotDay) {
-  const day = offset === 0 ? '今天' : offset === 1 ? '明天' : dayjs(date).format('M月D日')
-  return `${day}(${getWeekCN(new Date(date).getDay())})`
-}
+export const dayName = ({ date }: SlotDay) => `${dayText(date, '今天')}(${getWeekCN(new Date(date).getDay())})`
 
-/** At most so many days are offered to fetch an order. */
+/** The most days on which an order can be fetched. */
 const PICKUP_DAYS = 3
 
-/** When goods can be fetched, once the shop has packed them. */
+/** The times at which goods can be fetched, after the shop has packed them. */
 export function pickupDays(shop: LocalShopFacts, now = Date.now()): SlotDay[] {
   const step = (Number(shop.stock_up_time) || 15) * MINUTE
   let left = Math.min((shop.advance_date?.[1] ?? 0) + 1, PICKUP_DAYS)
@@ -110,15 +113,12 @@ export function pickupDays(shop: LocalShopFacts, now = Date.now()): SlotDay[] {
     const { open, close } = hoursOf(shop, offset)
     const slots = isServed(shop, date) ? slotsBetween(open + step, close, step, now + step) : []
     if (slots.length) days.push({ offset, date, slots })
-    // a day that is over counts as one of them
+    // today counts as a day even when it is too late to fetch anything
     if (slots.length || now + step > close) left--
   }
   return days
 }
 
 /** "10:20", "明天 10:20", "6月27日 10:20" */
-export function pickupText(at: number, now = Date.now()) {
-  const offset = dayOffset(at, now)
-  const day = offset === 0 ? '' : offset === 1 ? '明天 ' : dayjs(at).format('M月D日 ')
-  return day + dayjs(at).format('HH:mm')
-}
+export const pickupText = (at: number, now?: number) =>
+  `${dayText(at, '', now)} ${dayjs(at).format('HH:mm')}`.trimStart()

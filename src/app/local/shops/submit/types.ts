@@ -1,6 +1,6 @@
 import type { Id } from '@/store/types'
 
-/** How a shop computes what a delivery costs. Amounts are fen. */
+/** The fees of a shop's deliveries, in fen. */
 export interface DeliveryRules {
   basefee: number
   deliveryfee: number
@@ -18,7 +18,7 @@ export interface DeliveryRules {
   deliveryDistance?: { begin: number; Fee: number }[] | null
   /** by kilograms */
   deliveryWeight?: { begin: number; weight: number; Fee: number }[] | null
-  /** hands goods over at stations */
+  /** the shop delivers to stations, not to the door */
   enable_pickup?: number
 }
 

@@ -19,6 +19,7 @@ import { openPayment } from '@/utils/openPayment'
 import { isAnswerLost } from '@/utils/payment/answers'
 import { showOrderMayExist } from '@/utils/payment/orders'
 import { push } from '@/utils/router'
+import { checkMobile } from '@/utils/validate'
 import { wechat } from '@/utils/wechat'
 import { orderOf } from './order'
 import type { Checkout } from './useCheckout'
@@ -33,12 +34,11 @@ interface Created {
   create_time?: string
 }
 
-/** Says what is missing; the order waits for it. */
-function tell(text: string) {
+/** Tells the buyer what is missing, and answers that the order cannot be placed yet. */
+function notReady(text: string) {
   showToast(text)
   return false
 }
-const isPhone = (text: string) => /^1\d{10}$/.test(text.trim())
 
 /** Places the order of a checkout, once, and hands it over to payment. */
 export function useOrder(checkout: Checkout, memo: () => string) {
@@ -53,13 +53,13 @@ export function useOrder(checkout: Checkout, memo: () => string) {
       query: { currentSelectedId: checkout.address.value?.address_id },
     })
 
-  /** Whether everything is there that the order needs. If not, the buyer has been told. */
+  /** Whether the order can be placed. If not, the buyer has been told why. */
   async function isReady() {
-    if (!checkout.ordered.value.length) return tell('购物车里没有可以购买的商品')
-    const seen = checkout.payable.value
-    if (!quote.value && !(await checkout.price())) return tell('订单金额没有算出来，请重试')
-    if (checkout.isAsking.value) return tell('正在计算金额，请稍候')
-    if (seen !== checkout.payable.value) return tell('订单金额有更新，请确认后再提交')
+    if (!checkout.ordered.value.length) return notReady('购物车里没有可以购买的商品')
+    const shownAmount = checkout.payable.value
+    if (!quote.value && !(await checkout.loadPrice())) return notReady('订单金额没有算出来，请重试')
+    if (checkout.isPricing.value) return notReady('正在计算金额，请稍候')
+    if (shownAmount !== checkout.payable.value) return notReady('订单金额有更新，请确认后再提交')
     if (checkout.missing.value.length) {
       refused.value = checkout.missing.value.map(({ sku_id, isInvalid }) => ({
         sku_id,
@@ -67,11 +67,12 @@ export function useOrder(checkout: Checkout, memo: () => string) {
       }))
       return false
     }
-    if (isPickup.value) return isPhone(checkout.phone.value) ? check.keepPickup() : tell('请输入有效的手机号')
-    return mayBeDelivered()
+    if (isPickup.value)
+      return checkMobile(checkout.phone.value.trim()) ? check.keepPickup() : notReady('请输入有效的手机号')
+    return canBeDelivered()
   }
 
-  async function mayBeDelivered() {
+  async function canBeDelivered() {
     if (yuan2fen(shop.value?.min_charge ?? 0) > quote.value!.actualMoneyByMinUnit) {
       const answer = await showModal({ content: '商品金额低于起送价', cancelText: '再想想', confirmText: '返回门店' })
       if (answer === 'confirm') check.toShop()
@@ -79,18 +80,18 @@ export function useOrder(checkout: Checkout, memo: () => string) {
     }
     if (!check.isOpen()) return false
     if (query.groupId && !checkout.group.value) {
-      // it says who receives the goods
-      await checkout.askGroup()
-      return tell(checkout.group.value ? '收货信息有更新，请确认后再提交' : '拼团信息没有加载出来，请重试')
+      // the group decides who receives the goods
+      await checkout.loadGroup()
+      return notReady(checkout.group.value ? '收货信息有更新，请确认后再提交' : '拼团信息没有加载出来，请重试')
     }
     const { latitude, longitude } = receiver.value ?? {}
-    const needsOwn = checkout.isCollected.value && !checkout.address.value
-    if (needsOwn || !(latitude && longitude)) return tell('请选择收货地址')
-    // without its rules nobody knows whether the shop delivers to stations only
-    if (!checkout.rules.value) await checkout.askRules()
+    const lacksOwnAddress = checkout.isCollected.value && !checkout.address.value
+    if (lacksOwnAddress || !(latitude && longitude)) return notReady('请选择收货地址')
+    // the rules say whether the shop delivers to stations only
+    if (!checkout.rules.value) await checkout.loadRules()
     if (checkout.hasStations.value && !checkout.station.value)
-      return tell(checkout.isStationKnown.value ? '非常抱歉，附近无配送站，无法下单' : '请选择配送站')
-    if (!checkout.expected()) return tell('请选择送达时间')
+      return notReady(checkout.isStationKnown.value ? '非常抱歉，附近无配送站，无法下单' : '请选择配送站')
+    if (!checkout.expectedTime()) return notReady('请选择送达时间')
     return checkout.hasStations.value || query.groupId ? true : check.keepDelivery()
   }
 
@@ -113,7 +114,7 @@ export function useOrder(checkout: Checkout, memo: () => string) {
       receiver: isPickup.value ? { ...who, receiver_phone: checkout.phone.value.trim() } : who,
       isPickup: isPickup.value,
       channel_id: checkout.channel_id,
-      expected_time: checkout.expected(),
+      expected_time: checkout.expectedTime(),
       pickup_station_id: checkout.hasStations.value ? (checkout.station.value?.id ?? null) : null,
       buyer_memo: memo(),
       consult_order_sn: query.consult_order_sn ?? '',
@@ -131,11 +132,12 @@ export function useOrder(checkout: Checkout, memo: () => string) {
     })
   }
 
-  /** What the shop says against the order, by its code. */
-  async function refuse(reason: unknown) {
-    const code = [reason, field(reason, 'data')].map(part => codeOf(part)).find(found => !Number.isNaN(found))
-    const goods = [reason, field(reason, 'data')].map(part => field(part, 'cannot_products')).find(Array.isArray) as
-      RefusedGoods[] | undefined
+  /** Tells why the shop refuses the order, and offers what helps. */
+  async function showRefusal(reason: unknown) {
+    // a refusal comes as an answer, or in the body of a failed request
+    const bodies = [reason, field(reason, 'data')]
+    const code = bodies.map(body => codeOf(body)).find(found => !Number.isNaN(found))
+    const goods = bodies.map(body => field(body, 'cannot_products')).find(Array.isArray) as RefusedGoods[] | undefined
     if (code === 4001) {
       const content = '收货地址超出配送范围'
       if (checkout.isPlaceGiven) {
@@ -151,7 +153,7 @@ export function useOrder(checkout: Checkout, memo: () => string) {
     else if ((code === 4004 || code === 4005) && goods?.length) refused.value = goods
     else if (code === 4006 || code === 4007) {
       await checkout.refreshGoods()
-      await checkout.price()
+      await checkout.loadPrice()
       const what = isPickup.value ? '商品价格' : '商品价格或者配送费'
       await showModal({ content: `${what}发生改变，请查看后再次提交订单`, showCancel: false, confirmText: '我知道了' })
     } else if (code === 4008) {
@@ -161,7 +163,7 @@ export function useOrder(checkout: Checkout, memo: () => string) {
     } else tellRefusal(reason)
   }
 
-  /** The cart has become an order; it goes with the page, so that the buyer does not see it vanish. */
+  /** The ordered goods leave the cart only when the page closes, so that the buyer does not see it turn empty. */
   let isOrdered = false
   onUnload(() => {
     if (!isOrdered || isHospital || store.shopsDetails.finance_code !== checkout.code) return
@@ -176,13 +178,13 @@ export function useOrder(checkout: Checkout, memo: () => string) {
     showLoading('正在提交订单')
     const headers = query.groupId ? { group_id: query.groupId } : undefined
     const [reason, reply] = await readReply(
-      $http.local.post<Created>($api.setOrdersubmit, body(), { headers, silent: true, hideError: true }),
+      $http.local.post<Created>($api.setOrdersubmit, body(), { headers, hideError: true }),
       accepted,
     )
     if (reason || !reply?.order_sn) {
       hideLoading()
       if (!reason || isAnswerLost(reason)) return showOrderMayExist({ pageType: 'shop' })
-      return refuse(reason)
+      return showRefusal(reason)
     }
     const { order_sn } = reply
     const fen = checkout.payable.value!

@@ -7,14 +7,14 @@ import { canBeKept, firstDelivery, pickupDays, type Slot } from './slots'
 
 interface Checked {
   shop: ShallowRef<LocalShopFacts | undefined>
-  when: ShallowRef<Slot | undefined>
+  deliverAt: ShallowRef<Slot | undefined>
   pickupAt: ShallowRef<number | undefined>
   isHospital: boolean
   code: string
 }
 
-/** Whether the shop still does what the screen promises; tells the buyer where it does not. */
-export function useShopCheck({ shop, when, pickupAt, isHospital, code }: Checked) {
+/** Checks that the shop is still open and the chosen time still possible, and tells the buyer otherwise. */
+export function useShopCheck({ shop, deliverAt, pickupAt, isHospital, code }: Checked) {
   const toShop = () =>
     isHospital ? push({ path: '/app/local/shops/index', query: { finance_code: code }, reLaunch: true }) : back()
 
@@ -32,10 +32,10 @@ export function useShopCheck({ shop, when, pickupAt, isHospital, code }: Checked
       void leave('下手晚了，店铺已打烊')
       return false
     },
-    /** A time that has passed meanwhile gives way to the next one, which the buyer sees before anything is ordered. */
+    /** Replaces a time that has passed by the next one. Then the answer is false, so that the buyer sees it first. */
     async keepDelivery() {
-      if (!shop.value || !when.value || canBeKept(shop.value, when.value)) return true
-      when.value = firstDelivery(shop.value)
+      if (!shop.value || !deliverAt.value || canBeKept(shop.value, deliverAt.value)) return true
+      deliverAt.value = firstDelivery(shop.value)
       await showModal({
         content: '系统已根据当前时间为您变更了送达时间',
         showCancel: false,

@@ -13,12 +13,15 @@ export const isPresale = (line: MallCartGoods) => Number(line.invalid_type) === 
 export const isSelectable = (line: MallCartGoods) => inStock(line) && !Number(line.invalid_type)
 export const isSelected = (line: MallCartGoods) => String(line.cart_state) === '1'
 
-/** Every line of the store is selected, also those that nobody can select any more. */
+/** Whether every line of the store is selected, including lines that can no longer be selected. */
 export const isAllSelected = ({ goods }: CartStore) => goods.every(isSelected)
 
 /** Why a line cannot be bought. */
-export const faultOf = (line: MallCartGoods) =>
-  isPresale(line) ? '预售' : !line.state ? '失效' : inStock(line) ? '' : '无货'
+export function faultOf(line: MallCartGoods) {
+  if (isPresale(line)) return '预售'
+  if (!line.state) return '失效'
+  return inStock(line) ? '' : '无货'
+}
 
 /** How many pieces can be chosen. */
 export function mostPieces({ promotion_info, goods_limit, goods_storage }: MallCartGoods) {

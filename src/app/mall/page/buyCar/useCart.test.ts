@@ -52,7 +52,7 @@ it('keeps what the user changes while the cart is read again', async () => {
   expect(services.asked($api.changeCartGoodsCount)).toHaveLength(1)
 })
 
-it('keeps the quantity when the variant changes before the mall has heard of it', async () => {
+it('keeps the quantity when the variant changes before the mall has saved it', async () => {
   const cart = await openCart()
   cart.changeCount(cart.line(), 7)
   void cart.changeSku(cart.line(), 6)

@@ -22,7 +22,7 @@ type Change = Partial<Pick<MallCartGoods, 'cart_state' | 'goods_num'>>
 export function useCart() {
   const mall = useMallStore()
 
-  /** What the mall does not know yet, by line. It outlives the copy that it was made in. */
+  /** Changes that the mall has not saved yet, by line. They are applied again to every new copy of the cart. */
   const unsaved = new Map<Id, Change>()
   watch(
     () => mall.cart,
@@ -45,7 +45,7 @@ export function useCart() {
     else unsaved.delete(id)
   }
 
-  /* Changes and questions go out one after another, so that no answer is older than what came before it. */
+  /* Changes and reads of the cart are sent one after another, so that no answer is older than the last change. */
   let queue: Promise<unknown> = Promise.resolve()
   function inTurn<T>(work: () => Promise<T>): Promise<T> {
     const done = queue.then(work)
@@ -62,7 +62,7 @@ export function useCart() {
     return false
   }
   const refresh = () => inTurn(readCart)
-  /** Does something to the cart; when the mall refuses, the cart shows how things really are. */
+  /** Changes the cart. If the mall refuses, the cart is read again, so that the user sees its true state. */
   const act = (work: () => Promise<void>) =>
     inTurn(async () => {
       const [error] = await decoratePromise(work())
@@ -108,7 +108,7 @@ export function useCart() {
     }
     waiting.set(cart_id, { send, timer: setTimeout(send, SAVE_DELAY) })
   }
-  /** Sends at once what still waits; tells whether the mall took all of it. */
+  /** Sends all waiting quantities at once. Answers whether the mall has saved all of them. */
   async function flush() {
     const sent = [...waiting.values()].map(({ send, timer }) => {
       clearTimeout(timer)
@@ -133,7 +133,7 @@ export function useCart() {
     selectLine,
     changeCount,
     remove: ({ cart_id }: MallCartGoods) => act(() => mall.removeCart(cart_id)),
-    /** Another SKU takes the place of the one in the line. */
+    /** Replaces the SKU of a line. */
     async changeSku({ cart_id, goods_num }: MallCartGoods, goods_id: Id) {
       clearTimeout(waiting.get(cart_id)?.timer)
       waiting.delete(cart_id)

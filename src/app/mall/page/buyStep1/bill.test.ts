@@ -69,7 +69,7 @@ it('takes the deposit now, and a voucher off the rest', () => {
   expect(billOf(presale, { noVoucher: true })).toMatchObject({ payable: 3000, presale: { rest: '159.00' } })
 })
 
-it('writes a remark that no mark of its own can break', () => {
+it('replaces the separators within a remark', () => {
   expect(remarkFor(['1'], '放门口|谢谢,别按铃')).toBe('1|放门口｜谢谢，别按铃,')
   expect(remarkFor(['2'], '')).toBe('1|,2|,')
 })

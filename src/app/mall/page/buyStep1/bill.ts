@@ -7,7 +7,7 @@ export interface Terms {
   vouchers?: Record<string, OrderVoucher>
   /** no voucher at all */
   noVoucher?: boolean
-  /** friends have helped before: the freight falls away */
+  /** friends have helped to buy, so there is no freight to pay */
   freeFreight?: boolean
   /** goods of a flash sale: fen for one piece, and how many */
   flash?: { price: number; count: number }
@@ -66,7 +66,7 @@ export function billOf(pricing: Pricing, { vouchers = {}, noVoucher, freeFreight
 export type Bill = ReturnType<typeof billOf>
 export type StoreBill = Bill['stores'][number]
 
-/** Of the vouchers that were chosen, those that a new price still allows. */
+/** The chosen vouchers that can still be used after the order was priced again. */
 export const stillUsable = (vouchers: Record<string, OrderVoucher>, { store_cart_list }: Pricing) =>
   Object.fromEntries(
     Object.entries(vouchers).filter(([id, { voucher_id }]) =>
@@ -85,7 +85,7 @@ const withRest = (presale: OrderPresale, extra: number) => ({
 /** 12.50 as 12.5, 12.00 as 12 */
 export const faceValue = (price: string) => (price.includes('.') ? price.replace(/\.?0+$/, '') : price)
 
-/** "1|remark,2|remark,": every store of the order reads it. The marks of this form leave the remark itself. */
+/** "1|remark,2|remark,": the remark for every store of the order. Separators within the remark are replaced. */
 export function remarkFor(stores: string[], remark: string) {
   const text = remark.replaceAll('|', '｜').replaceAll(',', '，')
   return [...new Set(['1', ...stores])].map(id => `${id}|${text},`).join('')
@@ -94,7 +94,7 @@ export function remarkFor(stores: string[], remark: string) {
 /** All lines of the order, store after store. */
 export const allGoods = (bill: Bill) => bill.stores.flatMap(({ store }) => store.goods_list)
 
-/** Number of the pet insurance that comes with the order: its first promotion tells it. */
+/** Number of the pet insurance that comes with the order, which is part of its first promotion. */
 export function policyOf(bill: Bill) {
   const [first] = bill.stores.at(-1)?.store.promotions ?? []
   return (first as { 2?: { type?: string } } | undefined)?.[2]?.type ?? ''

@@ -74,6 +74,7 @@ export function flashOrder(checkout: Checkout, remark: string) {
   const { goods_info, store_info, goods_image = '' } = goods
   const parts = pricing.child_product_list ?? []
   const number = Number(query.buynum)
+  const singleType = Number(goods_info.is_virtual) ? 2 : 1
   return {
     order: {
       user_agent: { ios: 2, android: 1 }[system()] ?? 3,
@@ -105,11 +106,11 @@ export function flashOrder(checkout: Checkout, remark: string) {
         price,
         number,
         image: goods_image.split(',')[0],
-        product_type: parts.length ? 3 : Number(goods_info.is_virtual) ? 2 : 1,
+        product_type: parts.length ? 3 : singleType,
         promotion_type: 11,
         promotion_id: cid,
         child_product_list: parts,
-        ...(parts.length && { combine_type: 31 }),
+        combine_type: parts.length ? 31 : undefined,
       },
     ],
   }

@@ -1,19 +1,14 @@
+import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import type { MallReply, Reply } from '@/utils/appRequest'
 import { $api } from '@/utils/api'
 import { askForPair } from '@/utils/services/endpoint'
-import type { Id } from '@/store/types'
 import type { CycleDelivery, OrderGoods, Pricing } from './pricing'
 
-export interface OrderNumbers {
-  order_sn: Id
-  pay_sn?: Id
-  order_id?: Id
-}
-/** An order, or why there is none: goods that are gone, or something that the buyer can do about it. */
+/** An order, or why there is none: goods that are out of stock, or a refusal that the buyer can react to. */
 export type Creation = Partial<OrderNumbers> & Refusal & { is_stock?: unknown; datas?: Record<string, OrderGoods[]> }
 
-// the page shows by itself that it waits
+// the page shows waiting and failures itself
 const options = { silent: true, hideError: true }
 export const priceOrderApi = askForPair<MallReply<Pricing & Refusal>>('mall', 'post', $api.buy_step1, options)
 export const createOrderApi = askForPair<MallReply<Creation>>('mall', 'post', $api.buy_step2, options)

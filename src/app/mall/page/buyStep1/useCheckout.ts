@@ -1,3 +1,4 @@
+import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { useLatest } from '@/hooks/guards'
@@ -16,9 +17,9 @@ import { type FlashSale, readBuyStep1Query } from '@/utils/purchase'
 import { back, push, replace } from '@/utils/router'
 import { allGoods, billOf, stillUsable } from './bill'
 import { type OrderGoods, type OrderVoucher, type Pricing, record } from './pricing'
-import { bindOpenIdApi, type OrderNumbers, priceOrderApi } from './services'
+import { bindOpenIdApi, priceOrderApi } from './services'
 
-/** How often the page tries to bind a chat account that the mall does not know yet. */
+/** How often the page tries to bind the user's WeChat account to the mall. */
 const BINDINGS = 5
 /** days between the deliveries of a period purchase */
 const USUAL_INTERVAL = 30
@@ -116,7 +117,7 @@ export function useCheckout() {
       from_scene: query.from_scene,
       consult_order_sn: query.consult_order_sn,
       recommend_id: query.recommend_id,
-      ...(cycle_num && { cycle_num }),
+      cycle_num: cycle_num || undefined,
     })
     const [reason, reply] = await readReply(call, accepted)
     if (!isLatest()) return running
@@ -134,7 +135,7 @@ export function useCheckout() {
   function take(datas: Pricing) {
     terms.vouchers = stillUsable(terms.vouchers, datas)
     pricing.value = datas
-    // the mall plans with the usual interval; a plan for another one was asked for by itself
+    // this reply plans with the usual interval; the plan for another interval has come in a reply of its own
     if (cycle.interval === USUAL_INTERVAL) cycle.deliveries = datas.cycle_info ?? []
     void bind(datas)
 
@@ -177,7 +178,7 @@ export function useCheckout() {
   )
   void price()
 
-  /** The goods stay, at the price that everybody pays. */
+  /** Goes on with the same goods at their ordinary price. */
   function leaveFlashSale() {
     flash.value = undefined
     query.activity_type = ''
@@ -189,7 +190,10 @@ export function useCheckout() {
     if (voucher) terms.vouchers[store] = voucher
   }
 
-  /* An address can also be added or changed without another one being chosen. */
+  /*
+   * In the address book the user can also change an address without choosing another one, so a return asks for the
+   * price.
+   */
   let left: { addressId: unknown } | undefined
   function chooseAddress() {
     left = { addressId: mall.addressId }

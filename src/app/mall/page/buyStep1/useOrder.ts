@@ -1,3 +1,4 @@
+import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { ref } from 'vue'
 import { bus } from '@/platform/bus'
 import { hideLoading, type ModalOptions, showLoading, showModal, showToast } from '@/platform/feedback'
@@ -11,7 +12,7 @@ import { isAnswerLost } from '@/utils/payment/answers'
 import { showOrderMayExist } from '@/utils/payment/orders'
 import type { OrderGoods } from './pricing'
 import { flashOrder, ordinaryOrder } from './requests'
-import { createFlashOrderApi, createOrderApi, getPinOrderStatusApi, type OrderNumbers } from './services'
+import { createFlashOrderApi, createOrderApi, getPinOrderStatusApi } from './services'
 import type { Checkout } from './useCheckout'
 
 const HELP_IS_OVER = '助力补贴活动已结束'
@@ -110,8 +111,8 @@ export function useOrder(checkout: Checkout, remark: () => string) {
   }
 
   /**
-   * Asks for the price again. If the address or the amount has changed, that was the reason and the buyer can simply send
-   * the order again; otherwise they can buy at the ordinary price.
+   * Asks for the price again. If the address or the amount has changed, that was the reason and the buyer can simply
+   * send the order again; otherwise they can buy at the ordinary price.
    */
   async function refuseFlash(reason: unknown) {
     const shown = () => [checkout.address.value?.address_id, checkout.bill.value?.payable].join()

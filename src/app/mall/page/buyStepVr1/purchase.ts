@@ -4,7 +4,7 @@ import type { Id } from '@/store/types'
 import type { OrderPromotion } from '@/utils/mallOrders'
 import type { readBuyStepVr1Query } from '@/utils/purchase'
 
-/* What the checkout of a service learns from the mall, and what it sends back. Amounts are yuan texts. */
+/* The mall's records for the checkout of a service. Amounts are yuan texts. */
 
 export type Purchase = ReturnType<typeof readBuyStepVr1Query>
 
@@ -16,11 +16,11 @@ export interface ServiceGoods {
   goods_price: string
   quantity: Id
   goods_total: string
-  /** 1: a code that was not used in time can be refunded */
+  /** 1: a code that has expired unused can be refunded */
   virtual_invalid_refund?: Id
-  /** an insurance for the pet that is given along */
+  /** gifts, among them an insurance for a pet */
   insurance_infos?: { gift_list?: GiftEntry[] | null; insurance_type?: { id?: Id } | [] } | []
-  /** an insurance that needs the buyer's consent; `id` names its terms */
+  /** an insurance that needs the buyer's consent; `id` is the page of its terms */
   link_pet_insurance?: { id?: Id; title?: string } | []
 }
 
@@ -33,32 +33,35 @@ export interface SecondStep {
   first_order?: Id
 }
 
-/** The mall writes an empty list where a record is missing. */
-const record = <Value extends object>(value: Value | [] | undefined) =>
+/** The mall sends an empty list in place of a missing record. */
+const recordOf = <Value extends object>(value: Value | [] | undefined) =>
   (Array.isArray(value) ? {} : (value ?? {})) as Partial<Value>
 
 const healthCardTerms = { development: 217, stage: 141, production: 2135 }[envConfig.VUE_APP_NODE_ENV]
 
-/** What of the goods the checkout has to ask the buyer about. */
+/** The agreement that the buyer has to accept, if there is one. */
+function agreementOf({ link_pet_insurance }: ServiceGoods, isHealthCard: unknown) {
+  if (isHealthCard) return { title: 'Tavro爱宠健康保障卡服务协议', topic: healthCardTerms }
+  const { id, title } = recordOf(link_pet_insurance)
+  return id ? { title: title || '赠险版保障卡客户须知', topic: id } : undefined
+}
+
+/** The gifts of a service, and what the buyer has to accept or enter for it. */
 export function termsOf(goods: ServiceGoods, { is_agreement }: Pick<Purchase, 'is_agreement'>) {
-  const { gift_list, insurance_type } = record(goods.insurance_infos)
-  const linked = record(goods.link_pet_insurance)
+  const { gift_list, insurance_type } = recordOf(goods.insurance_infos)
   const gifts = gift_list ?? []
   return {
     gifts,
-    /** kind of the insurance whose pet and contact are needed */
-    insurance: gifts.length ? record(insurance_type).id : undefined,
-    agreement: is_agreement
-      ? { title: 'Tavro爱宠健康保障卡服务协议', topic: healthCardTerms }
-      : linked.id
-        ? { title: linked.title || '赠险版保障卡客户须知', topic: linked.id }
-        : undefined,
+    /** type of the insurance for which the buyer enters a pet and a contact */
+    insurance: gifts.length ? recordOf(insurance_type).id : undefined,
+    agreement: agreementOf(goods, is_agreement),
   }
 }
 
-const PET_BY_AGE = 2
-const CONTACT_BY_AGE = 4
+/* types of insurance with an age limit */
+const LIMITS_PET_AGE = 2
+const LIMITS_CONTACT_AGE = 4
 export const petHint = (insurance?: Id) =>
-  Number(insurance) === PET_BY_AGE ? '宠物年龄限制6个月-8岁，不符合将无法投保' : ''
+  Number(insurance) === LIMITS_PET_AGE ? '宠物年龄限制6个月-8岁，不符合将无法投保' : ''
 export const contactHint = (insurance?: Id) =>
-  Number(insurance) === CONTACT_BY_AGE ? '联系人年龄限制18-65周岁，不符合将无法投保' : ''
+  Number(insurance) === LIMITS_CONTACT_AGE ? '联系人年龄限制18-65周岁，不符合将无法投保' : ''

@@ -8,23 +8,23 @@ import { field } from '@/utils/appRequest/outcomes'
 import { askQuietly, demand } from '@/utils/askFor'
 import type { FirstStep, Purchase, SecondStep } from './purchase'
 
-/** How often the mall is told the buyer's account in the chat app, which it forgets sometimes. */
-const REPAIRS = 4
+/** The mall sometimes loses the buyer's WeChat id; it is sent again up to this many times. */
+const MAX_REPAIRS = 4
 
-/** A refusal with a way out, which its popup offers. */
-export function wayOutOf(reason: unknown) {
+/** The refusal in a failed reply, if it offers an action for the popup. */
+export function actionableRefusal(reason: unknown) {
   const refusal = field(reason, 'datas') as Refusal | undefined
   return refusal?.error && refusal.action ? refusal : undefined
 }
 
-/** What the mall asks for the service, and under which conditions. */
-export function usePricing(purchase: Purchase, tell: (refusal: Refusal) => unknown) {
+/** Loads the price and the terms of the service. */
+export function usePricing(purchase: Purchase, showRefusal: (refusal: Refusal) => unknown) {
   const mall = useMallStore()
   const post = <T>(path: string, data: object) => $http.mall.post<MallReply<T>>(path, data, { hideError: true })
 
   async function price(repairs = 0) {
     const { goods_id, buynum, isSpell, pin_head_order_sn, power_id, gid, activity_type, original_buy } = purchase
-    const wish = {
+    const order = {
       quantity: Number(buynum),
       dis_id: mall.dis_id,
       ds_uid: mall.dis_member_id,
@@ -36,12 +36,12 @@ export function usePricing(purchase: Purchase, tell: (refusal: Refusal) => unkno
       activity_type,
       original_buy,
     }
-    const { datas: first } = await demand(post<FirstStep>($api.vr_buy_step1, { cart_id: goods_id, ...wish }))
-    const { datas: second } = await demand(post<SecondStep>($api.vr_buy_step2, { goods_id, ...wish }))
+    const { datas: first } = await demand(post<FirstStep>($api.vr_buy_step1, { cart_id: goods_id, ...order }))
+    const { datas: second } = await demand(post<SecondStep>($api.vr_buy_step2, { goods_id, ...order }))
     const { openId } = useRootStore().userinfo
-    if (openId && second.member_info && !second.member_info.weixin_mini_openid && repairs < REPAIRS) {
-      if (await askQuietly(post($api.setOpenId, { openid: openId }))) return price(repairs + 1)
-    }
+    const isIdLost = openId && second.member_info && !second.member_info.weixin_mini_openid
+    if (isIdLost && repairs < MAX_REPAIRS && (await askQuietly(post($api.setOpenId, { openid: openId }))))
+      return price(repairs + 1)
     return { ...second, promotion: first.promotion ?? [] }
   }
 
@@ -50,8 +50,8 @@ export function usePricing(purchase: Purchase, tell: (refusal: Refusal) => unkno
       try {
         return await price()
       } catch (reason) {
-        const refusal = wayOutOf(reason)
-        if (refusal) tell(refusal)
+        const refusal = actionableRefusal(reason)
+        if (refusal) showRefusal(refusal)
         throw reason
       }
     },

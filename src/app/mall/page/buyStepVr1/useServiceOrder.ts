@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { oneAtATime } from '@/hooks/guards'
-import { showModal, showToast } from '@/platform/feedback'
+import { showModal } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
@@ -17,7 +17,7 @@ import { isAnswerLost } from '@/utils/payment/answers'
 import { showOrderMayExist } from '@/utils/payment/orders'
 import type { InsuredContact } from '../insureList/contact'
 import type { Purchase, ServiceGoods } from './purchase'
-import { wayOutOf } from './usePricing'
+import { actionableRefusal } from './usePricing'
 
 export interface InsuredPet {
   pet_id: string
@@ -25,8 +25,8 @@ export interface InsuredPet {
   petAvatar: string
 }
 
-/** What the buyer has entered, and what the mall has said about the goods. */
-interface Shown {
+/** The service and what the buyer has entered. */
+interface Details {
   goods: ServiceGoods
   phone: string
   first_order?: Id
@@ -43,35 +43,38 @@ interface Created {
   total: string
 }
 interface Page {
-  tell: (refusal: Refusal) => unknown
-  toGoods: () => unknown
-  /** asks for the price again; answers with the goods as they cost now */
+  showRefusal: (refusal: Refusal) => unknown
+  openGoods: () => unknown
+  /** loads the price again and returns the goods with it */
   reprice: () => Promise<ServiceGoods | undefined>
 }
 
 const HELP_IS_OVER = '助力补贴活动已结束'
 
-/** Creates the order of a service, once only, and hands it to payment. */
-export function useServiceOrder(purchase: Purchase, { tell, toGoods, reprice }: Page) {
+/** Creates the order of a service and opens its payment. */
+export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, reprice }: Page) {
   const [root, mall] = [useRootStore(), useMallStore()]
   const order = shallowRef<Created>()
   let withoutHelp = false
 
   const post = <T>(path: string, data: object) => $http.mall.post<MallReply<T>>(path, data, { hideError: true })
 
-  /** A group can only be joined while it is open. */
+  /** Whether the group that the buyer joins is still open; a dialog or toast says if it is not. */
   async function isGroupOpen() {
     const { isSpell, pin_head_order_sn } = purchase
     if (!isSpell || !pin_head_order_sn) return true
     const [reason] = await readReply(post($api.getPinOrderStatus, { pin_head_order_sn }), accepted)
     if (!reason) return true
-    if (isAnswerLost(reason) || needsSignIn(reason)) return void tellRefusal(reason)
+    if (isAnswerLost(reason) || needsSignIn(reason)) {
+      tellRefusal(reason)
+      return false
+    }
     const content = '抱歉，团已取消，请参与其他团'
-    if ((await showModal({ content, showCancel: false, confirmText: '查看拼团商品' })) === 'confirm') toGoods()
+    if ((await showModal({ content, showCancel: false, confirmText: '查看拼团商品' })) === 'confirm') openGoods()
     return false
   }
 
-  function fieldsOf({ phone, first_order, remark, pet, contact }: Shown) {
+  function fieldsOf({ phone, first_order, remark, pet, contact }: Details) {
     const { ds_uid } = root.pageCrm
     const { userName = '', userAvatar = '' } = root.userinfo
     const { goods_id, buynum, isSpell, pin_head_order_sn, gid, activity_type, original_buy, is_live } = purchase
@@ -103,44 +106,47 @@ export function useServiceOrder(purchase: Purchase, { tell, toGoods, reprice }: 
     }
   }
 
-  async function create(shown: Shown): Promise<Created | undefined> {
-    const [reason, reply] = await readReply(post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(shown)), accepted)
+  async function create(details: Details): Promise<Created | undefined> {
+    const [reason, reply] = await readReply(
+      post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(details)),
+      accepted,
+    )
     if (reply?.datas?.order_sn) {
       mall.SET_DIS_ID('')
-      return { ...reply.datas, total: shown.goods.goods_total }
+      return { ...reply.datas, total: details.goods.goods_total }
     }
     if (!reason || isAnswerLost(reason)) {
       await showOrderMayExist({ pageType: 'mallVr', pintuan: purchase.isSpell ? 'true' : 'false' })
       return undefined
     }
-    const refusal = wayOutOf(reason)
-    if (refusal) tell(refusal)
-    else if (replyMessage(reason, '') === HELP_IS_OVER && !withoutHelp) return buyWithoutHelp(shown)
+    const refusal = actionableRefusal(reason)
+    if (refusal) showRefusal(refusal)
+    else if (replyMessage(reason, '') === HELP_IS_OVER && !withoutHelp) return buyWithoutHelp(details)
     else tellRefusal(reason)
     return undefined
   }
 
-  async function buyWithoutHelp(shown: Shown) {
+  async function buyWithoutHelp(details: Details) {
     const buttons = { confirmText: '原价购买', cancelText: '放弃支付' }
     if ((await showModal({ content: `非常遗憾，${HELP_IS_OVER}`, ...buttons })) !== 'confirm') return undefined
     withoutHelp = true
     const goods = await reprice()
-    return goods && create({ ...shown, goods })
+    return goods && create({ ...details, goods })
   }
 
-  /** A second tap pays the order that exists already. */
-  const submit = oneAtATime(async (shown: Shown) => {
+  /** Creates the order at the first tap; later taps pay the same order. */
+  const submit = oneAtATime(async (details: Details) => {
     const page = currentPage()
     if (!order.value) {
       if (!(await isGroupOpen())) return
-      order.value = await create(shown)
+      order.value = await create(details)
       if (!order.value) return
       const { order_sn = '' } = order.value
       void askQuietly(root.setPageLink({ order_sn }))
       const amount = yuan2fen(order.value.total)
       void askQuietly(root.reportPageLinkV2({ order_sn, product_type: 2, amount }))
     }
-    // the order of a buyer who has left waits among their orders
+    // the buyer has left the checkout and finds the order among their orders
     if (currentPage() !== page) return
     const { order_sn = '', order_id, can_pay_by_card, total } = order.value
     await openPayment(
@@ -150,12 +156,12 @@ export function useServiceOrder(purchase: Purchase, { tell, toGoods, reprice }: 
         orderId: order_id,
         yuan: total,
         pintuan: purchase.isSpell,
-        firstOrder: shown.first_order,
-        insurancePolicyNumber: shown.policy,
+        firstOrder: details.first_order,
+        insurancePolicyNumber: details.policy,
       },
       { cashier: 'replace', checkstand: 'replace', byCard: Boolean(can_pay_by_card) },
     )
   })
 
-  return { order, submit, warn: (text: string) => showToast(text, { duration: 3000 }) }
+  return { order, submit }
 }

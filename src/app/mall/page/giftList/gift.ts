@@ -1,6 +1,6 @@
 import type { Id } from '@/store/types'
 
-/** An order that came as a gift with another one. */
+/** The order of a gift that came with another order. */
 export interface GiftOrder {
   order_id: Id
   order_sn: string
@@ -13,6 +13,6 @@ export interface GiftOrder {
   goods_spec?: string
   goods_num: Id
   add_time: string
-  /** since when an insurance holds */
+  /** when the insurance was taken out */
   safe_time?: string
 }

@@ -1,25 +1,29 @@
 import { readTime } from '@/utils/timer'
-import type { GoodsDetailAnswer, HelpGoodsInfo, PeriodChoice } from './types'
+import type { GoodsDetailAnswer, GoodsInfo, HelpGoodsInfo, PeriodChoice } from './types'
 
-/* What follows from the mall's answer for an SKU. */
+/* What the goods page works out from the mall's answer for an SKU. */
 
-/** Periods begin with a single purchase, and with the fewest deliveries that are offered. */
-export function periodOf({ goods_info: { cycle_info } }: GoodsDetailAnswer): PeriodChoice {
-  const preCycleNum = cycle_info?.three_price ? 3 : cycle_info?.six_price ? 6 : 12
-  return { periodActive: !!cycle_info, periodType: 1, cycle_num: 1, preCycleNum }
+function fewestDeliveries({ cycle_info }: GoodsInfo) {
+  if (cycle_info?.three_price) return 3
+  return cycle_info?.six_price ? 6 : 12
 }
 
-/** A help-to-buy activity is on. */
+/** At first a single purchase is chosen, and for several deliveries the smallest number that is offered. */
+export function periodOf({ goods_info: info }: GoodsDetailAnswer): PeriodChoice {
+  return { periodActive: !!info.cycle_info, periodType: 1, cycle_num: 1, preCycleNum: fewestDeliveries(info) }
+}
+
+/** Whether a help-to-buy activity runs now. */
 export function helpRuns({ help_goods_info: help }: GoodsDetailAnswer) {
   const { ma_start_date = 0, ma_end_date = 0 } = (help ?? {}) as HelpGoodsInfo
   const now = Date.now() / 1000
   return ma_start_date <= now && now < ma_end_date
 }
 
-/** Whether an offer holds already, by the server's clock. Until then its goods are bought like any others. */
+/** Whether an offer has begun, by the server's clock. Until then the goods are sold as usual. */
 export const hasBegun = (now: string, begin: string) => !(readTime(now) < readTime(begin))
 
-/** The stock that can be delivered is the one that counts. */
+/** Replaces the stock of the goods by the stock that can be delivered to the area, where that is known. */
 export const withDelivery = ({ goods_info, goods_hair_info, ...detail }: GoodsDetailAnswer): GoodsDetailAnswer => ({
   ...detail,
   goods_hair_info,

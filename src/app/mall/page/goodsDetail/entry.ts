@@ -21,16 +21,16 @@ function readScene(query: PageQuery) {
   return { goods_id: fields.goods_id ?? fields.g_id ?? '', dis_id: fields.dis_id ?? fields.d_id ?? '' }
 }
 
-/** The way of opening the app in which a recommendation in the link does not count. */
+/** WeChat's number of the scene in which a distributor named by the link is not credited. */
 const NO_DISTRIBUTOR = 1177
 
 export function readEntry(query: PageQuery, launchScene: Id = ''): GoodsEntry {
   const [sku = '', sale] = (query.goods_id ?? '').split('|')
   const linked = Number(launchScene) === NO_DISTRIBUTOR ? '' : (query.dis_id ?? '')
+  const isScanned = !sku && Boolean(query.scene)
+  const source = isScanned ? readScene(query) : { goods_id: sku, dis_id: distributorOf(query.custom_params) || linked }
   return {
-    ...(sku || !query.scene
-      ? { goods_id: sku, dis_id: distributorOf(query.custom_params) || linked }
-      : readScene(query)),
+    ...source,
     cid: sale ?? query.cid ?? '',
     from_scene: query.from_scene ?? '',
     room_id: query.room_id ?? '',

@@ -12,13 +12,13 @@ export async function loadDetail(entry: GoodsEntry, id: Id) {
     area_id: '',
     dis_id: useMallStore().dis_id,
     activity_type: entry.cid ? 3 : entry.activity_type,
-    ...(entry.live_coupon_id && { voucher_live: Number(entry.live_coupon_id) }),
+    voucher_live: entry.live_coupon_id ? Number(entry.live_coupon_id) : undefined,
   })
   const detail = accepted(reply) && reply.datas?.goods_info ? reply.datas : undefined
   return { detail: detail && withDelivery(detail), reason: error ?? reply }
 }
 
-/** Each SKU has its own prices in a flash sale and for groups; neither is there for goods in another activity. */
+/** The flash sale and the group buy of an SKU. Goods in another activity cannot be bought by a group. */
 export async function loadOffers(
   entry: GoodsEntry,
   { goods_info: { goods_id, goods_commonid, activity_type } }: GoodsDetailAnswer,

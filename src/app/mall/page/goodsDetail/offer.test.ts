@@ -50,7 +50,7 @@ test.each<[string | undefined, Case, object?]>([
   ['3人助力', { help_goods_info: help, more: { activityTrue: true } }, { amount: 59, other: { amount: 99 } }],
   ['限时折扣', { goods: discount, help_goods_info: help }, { amount: 79 }],
   ['限时折扣', { goods: discount, help_goods_info: { ...help, ma_status: '2' }, more: { activityTrue: true } }],
-  // who is no member gets the discount, members have their own price
+  // only users who are not members get the discount; members have their own price
   ['限时折扣', { goods: forOthers }, { amount: 89 }],
   [undefined, { goods: { ...forOthers, is_member_price: 1 } }],
 ])('%s counts of %j', (badge, { goods = {}, help_goods_info, more }, shown = {}) => {

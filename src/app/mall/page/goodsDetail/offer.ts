@@ -4,7 +4,7 @@ import { hasBegun } from './detail'
 import type { Goods } from './useGoods'
 import type { GoodsInfo, HelpGoodsInfo, PresaleInfo } from './types'
 
-/** The one promotion that the price of a goods page speaks of. */
+/** The promotion that a goods page shows with its price. */
 export interface Offer {
   badge: string
   /** yuan */
@@ -64,11 +64,12 @@ function helpOffer(info: GoodsInfo, help: HelpGoodsInfo): Offer {
     badge: Number(help.power_status) === 1 ? '助力成功' : `${help.need_help_num ?? 0}人助力`,
     amount: formatAmount(help.ma_product_price),
     other: { caption: '不助力', amount: formatAmount(usual) },
-    ...(asks ? { countdown: until(help.power_end_time) } : { invitation: '邀好友助力享补贴' }),
+    countdown: asks ? until(help.power_end_time) : undefined,
+    invitation: asks ? undefined : '邀好友助力享补贴',
   }
 }
 
-/** A discount for a time, which members may have no part in. */
+/** Whether this user gets the discount for a limited time: where there is a member price, only other users do. */
 export const isDiscounted = ({ promotion_type, xianshi_price, is_member_price }: GoodsInfo) =>
   promotion_type === 'xianshi' || (promotion_type === 'member' && Number(xianshi_price) > 0 && !Number(is_member_price))
 

@@ -3,7 +3,7 @@ import { initialChoice } from '@/utils/purchase'
 import { isDiscounted } from './offer'
 import type { GiftEntry, GoodsDetailAnswer, GoodsInfo, PeriodChoice, Relevance } from './types'
 
-/* What the rows under the price tell. */
+/* The texts of the rows under the price. */
 
 /** The names of what is chosen, one for each specification. */
 export function chosenNames(info: GoodsInfo): string[] {
@@ -33,7 +33,7 @@ export function giftsOf({ gift_array, insurance_infos }: GoodsDetailAnswer): Gif
   }
 }
 
-/** A discount on top of the member price, for those who hold a health card. */
+/** Whether the user, who holds a health card, gets a discount on top of the member price. */
 const forMembers = ({ promotion_type, is_member_price, is_vip_discount }: GoodsInfo) =>
   promotion_type === 'member' && !!Number(is_member_price) && !!Number(is_vip_discount)
 

@@ -7,7 +7,7 @@ import { getGoodsDetail } from '@/utils/services/mall'
 import { readTime } from '@/utils/timer'
 import type { FlashSaleEntry, GoodsDetailAnswer, GroupBuyOffer } from './types'
 
-/* What a goods page asks of the services. The page says itself what went wrong, where the user has to know. */
+/* The requests of the goods page. They show no toasts, since the page shows the failures that matter to the user. */
 
 const quiet = { silent: true, hideError: true }
 

@@ -12,16 +12,11 @@ export function shareCard({ goodsDetails, goods_id, activityTrue }: Goods, dis_i
   const card = { title: goods_info.goods_name, desc: 'Tavro', imageUrl: goods_image.split(/,(?=http)/)[0] || inviteBg }
   if (!activityTrue) {
     const { userId = '' } = useRootStore().userinfo
-    const query = { goods_id, userid: userId, ...(dis_id && { dis_id }) }
+    const visit = { goods_id, userid: userId }
+    const query = dis_id ? { ...visit, dis_id } : visit
     return { ...card, path: parseUrl({ path: '/app/mall/page/goodsDetail', query }) }
   }
-  const query = { goods_id, power_id: help.power_id }
-  return {
-    ...card,
-    path: parseUrl({ path: '/app/mall/page/saleBuyhelp', query }),
-    ...(Number(help.ma_share_status) === 1 && {
-      imageUrl: help.ma_share_img || inviteBg,
-      title: help.ma_share_title || card.title,
-    }),
-  }
+  const path = parseUrl({ path: '/app/mall/page/saleBuyhelp', query: { goods_id, power_id: help.power_id } })
+  if (Number(help.ma_share_status) !== 1) return { ...card, path }
+  return { ...card, path, imageUrl: help.ma_share_img || inviteBg, title: help.ma_share_title || card.title }
 }

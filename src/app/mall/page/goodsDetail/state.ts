@@ -31,7 +31,7 @@ export function createState(entry: GoodsEntry) {
 
     /** the SKU in the flash sale that the page was opened for, until that is over */
     secKillInfo: undefined as FlashSaleEntry | undefined,
-    /** the flash sale has yet to tell its price */
+    /** the price of the flash sale is still loading */
     awaitsFlashSale: false,
     /** what the SKU costs a group, if groups can buy it */
     spellInfo: undefined as GroupBuyOffer | undefined,
@@ -57,7 +57,7 @@ export function createState(entry: GoodsEntry) {
     }
   })
   const derived = {
-    /** of the goods on show; the parts of the page stand only once there are any */
+    /** of the goods on the page; its parts can rely on it, since they are created once the goods have loaded */
     info: computed(() => state.goodsDetails?.goods_info as GoodsInfo),
     goods_id: computed<Id>(() => state.chosenDetail?.goods_info.goods_id ?? entry.goods_id),
     /** in stock, on the shelf and delivered to the area */

@@ -2,7 +2,7 @@ import type { Id } from '@/store/types'
 
 export type * from '@/components/goods/goodsChose/goods'
 
-/** How the user came to a goods page, as its query tells it. */
+/** How the user came to a goods page, as read from its query. */
 export interface GoodsEntry {
   goods_id: string
   /** the flash sale that the goods are looked at in */
@@ -23,7 +23,7 @@ export interface GoodsEntry {
   consult_order_sn: string
 }
 
-/** What the chooser of variants tells: a value of a specification, or related goods in place of these. */
+/** What the user has tapped in the chooser: a value of a specification, or related goods in place of these. */
 export type SpecTap = { num: Id; pre: Id } | { goods_id: Id; goods_spec: string }
 
 /** What the chooser was opened for: to put into the cart, to buy, or to look and decide then. */

@@ -56,7 +56,7 @@ it.each<[string, object]>([
   }).toEqual(state)
 })
 
-it('waits for goods that were tapped in place of these', async () => {
+it('sells nothing while the goods that were tapped last are loading', async () => {
   const { goods } = await open('1')
   goods.openSheet('buy')
   const loaded = goods.choose({ goods_id: 2, goods_spec: '2' })
@@ -65,14 +65,14 @@ it('waits for goods that were tapped in place of these', async () => {
   expect([goods.choosing, goods.goods_id]).toEqual([false, 2])
 })
 
-it('asks for new prices at once, or when it is in front again', async () => {
+it('loads new prices at once, or when the page shows again', async () => {
   const { page, goods, asked } = await open('1|8')
   services.answers[$api.seckillProductSkuList] = { code: 200, data: [{ ...sale, now_date: sale.begin_date }] }
   goods.openSheet('buy')
   goods.buynum = 2
   goods.renew()
   await flushPromises()
-  // who is choosing goes on, and sees what it costs now
+  // the chooser stays open and shows the new price
   expect([goods.showWrap, goods.buynum, goods.purchase.flash?.seckill_price]).toEqual([true, 2, 500])
   goods.closeSheet()
   await flushPromises()

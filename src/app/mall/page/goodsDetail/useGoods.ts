@@ -70,10 +70,10 @@ function createGoods() {
   let outdated: Id | undefined
   onShow(() => outdated && void reload(outdated))
 
-  /** Prices and stock may be others by now. */
+  /** Loads the goods again after something that may have changed their price or stock. */
   function renew(id: Id = goods_id.value) {
     if (page.phase === 'covered') outdated = id
-    else void (state.showWrap ? take(id) : reload(id))
+    else void (state.showWrap ? showInChooser(id) : reload(id))
   }
   // prices and requests for help are the user's own
   watch(
@@ -82,7 +82,7 @@ function createGoods() {
   )
 
   function refuse(reason: unknown) {
-    // the mall's own words; a failure has none
+    // the mall's message for the user; a failed call has none
     const message = (reason as { datas?: { error?: string } } | undefined)?.datas?.error
     state.failure = message || '商品没有加载出来，请稍后重试'
     state.status = state.goodsDetails ? 'ready' : 'failed'
@@ -99,11 +99,11 @@ function createGoods() {
     }
     choice = { ...choice, [tap.pre]: tap.num }
     const sku = findSku(state.goodsDetails?.spec_list, choice)
-    if (sku) await take(sku)
+    if (sku) await showInChooser(sku)
   }
 
   /** Shows an SKU in the chooser, with its own offers. The page behind follows when the chooser closes. */
-  async function take(sku: Id) {
+  async function showInChooser(sku: Id) {
     const isLatest = latest()
     state.choosing = true
     const { detail, reason } = await loadDetail(entry, sku)
@@ -151,7 +151,7 @@ async function offerToLeave(content: string) {
 export type Goods = ReturnType<typeof createGoods>
 const GOODS: InjectionKey<Goods> = Symbol('goods')
 
-/** For the page; what stands on it asks for `useGoods()`. */
+/** Called by the page. Its parts get the goods by `useGoods()`. */
 export function provideGoods() {
   const goods = createGoods()
   provide(GOODS, goods)

@@ -7,7 +7,7 @@ import { decoratePromise } from '@/platform/result'
 import { shareCard } from './share'
 import type { Goods } from './useGoods'
 
-/** What others learn of a visit: the footprints of the user, the way to an order, and friends who get the page. */
+/** Records the visit in the user's footprints and among the pages that lead to an order, and offers the share card. */
 export function useVisit(goods: Goods) {
   const root = useRootStore()
 

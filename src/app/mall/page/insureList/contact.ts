@@ -1,11 +1,11 @@
 import { envConfig } from '@/config/env'
 import { checkMobile } from '@/utils/validate'
 
-/** Whom an insurance that comes with a service covers. The policy is held by the company that runs the app. */
+/** The person covered by the insurance of a service, and the policy holder, which is the app's company. */
 export interface InsuredContact {
   from_name: string
   from_sn: string
-  /** kind of the document: 1 identity card */
+  /** type of the document: 1 identity card */
   type: number | ''
   cardName: string
   idcard: string
@@ -35,7 +35,7 @@ export const emptyContact = (): InsuredContact => ({
 /** 15 digits, or 18 of which the last may be an X. */
 export const isIdCard = (text: string) => /^(\d{15}|\d{17}[\dXx])$/.test(text)
 
-/** What is wrong with the form; nothing when it can be handed on. */
+/** What is wrong with the form; empty if it is complete. */
 export function validateContact({ type, idcard, name, phone, sex }: InsuredContact) {
   if (!type) return '请选择证件类型'
   if (!idcard) return '请输入证件号码'

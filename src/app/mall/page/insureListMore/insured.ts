@@ -1,7 +1,7 @@
 import { checkMobile } from '@/utils/validate'
 import { isIdCard, policyHolder } from '../insureList/contact'
 
-/** Everything that an insurer asks of somebody whose home is insured as well. */
+/** What an insurer has to know about a person whose home is insured as well. */
 export interface Insured {
   from_name: string
   from_sn: string
@@ -18,7 +18,7 @@ export interface Insured {
   city: string
   home_city: string
   type: number
-  /** until when the document is valid; 0 without an end */
+  /** until when the document is valid; 0 if unlimited */
   idcard_enddate?: string | 0
 }
 
@@ -38,7 +38,15 @@ export const emptyInsured = (): Insured => ({
 })
 
 export const professions = [
-  ...['一般职业', '制造业', '餐旅业', '建筑工程业', '医疗保健业', '新闻娱乐业', '公共事业', '教育机构', '无业人员'],
+  '一般职业',
+  '制造业',
+  '餐旅业',
+  '建筑工程业',
+  '医疗保健业',
+  '新闻娱乐业',
+  '公共事业',
+  '教育机构',
+  '无业人员',
 ]
 
 const required: [field: keyof Insured, message: string][] = [
@@ -53,11 +61,11 @@ const required: [field: keyof Insured, message: string][] = [
   ['home_city', '请选择房屋城市'],
 ]
 
-/** What is wrong with the form; nothing when it can be handed on. */
-export function validateInsured(form: Insured, isForLong: boolean) {
+/** What is wrong with the form; empty if it is complete. */
+export function validateInsured(form: Insured, isUnlimited: boolean) {
   const missing = required.find(([field]) => !String(form[field] ?? '').trim())
   if (missing) return missing[1]
   if (!checkMobile(form.phone)) return '请填写正确的手机号码'
   if (!isIdCard(form.idcard)) return '请填写正确的证件号码'
-  return isForLong || form.idcard_enddate ? '' : '请选择证件有效期'
+  return isUnlimited || form.idcard_enddate ? '' : '请选择证件有效期'
 }

@@ -2,7 +2,7 @@ import type { Id } from '@/store/types'
 
 /** One parcel of an order that was split. */
 export interface DeliveryPackage {
-  /** 0 not sent yet */
+  /** 0: not sent yet */
   deliver_status: Id
   totalNum: Id
   extend_pack_goods: { goods_id: Id; goods_image: string }[]
@@ -19,7 +19,7 @@ export interface Tracking {
 
 const SEPARATOR = '&nbsp;&nbsp;'
 
-/** What has happened to the parcel, in the order in which the mall tells it. */
+/** The tracking entries as steps, in the order of the mall. */
 export function stepsOf(lines: Tracking['deliver_info']) {
   if (!Array.isArray(lines)) return []
   return lines.map(line => {

@@ -2,7 +2,7 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 
-/** Goods that new users pay less for, or that their vouchers hold for. Prices are yuan. */
+/** Goods at the price for new users, or that their vouchers can pay for. Prices are in yuan. */
 export interface NewcomerItem {
   goods_id: Id
   goods_image_url?: string

@@ -1,49 +1,53 @@
-import { computed, type Ref, shallowRef } from 'vue'
-import { confirmReceipt, openLogistics, payGoods } from '@/components/order/orderActions'
+import type { Ref } from 'vue'
+import { confirmReceipt, openAfterSale, openLogistics, payGoods } from '@/components/order/orderActions'
+import { type OrderDetail, useOrderActions } from '@/components/order/orderPage'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { oneAtATime } from '@/hooks/guards'
 import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
-import { pageBelow } from '@/platform/pages'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
-import type { MallOrder, OrderGoods, OrderRefund } from '@/utils/mallOrders'
-import { back, push } from '@/utils/router'
+import type { MallOrder, OrderGoods } from '@/utils/mallOrders'
+import { push } from '@/utils/router'
 import type { OrderAction } from './order'
 
-interface Shown {
-  order: MallOrder
-  refund?: OrderRefund | null
-}
 interface Page {
-  /** pays orders that do not tell it themselves */
+  /** the payment number, for orders that come without one */
   paySn?: string
   reload: () => unknown
-  tell: (why: Refusal) => unknown
+  showRefusal: (refusal: Refusal) => unknown
   buyAgain: (order_id: Id) => unknown
 }
 
-const delaying = { content: '订单只能延长收货一次，时间为10天', confirmText: '延长收货' }
-const cancelling = { title: '提示', content: '确定要取消订单吗？' }
-const RETURN_DETAIL = 'app/mall/refund/return-detail'
+const delayQuestion = { content: '订单只能延长收货一次，时间为10天', confirmText: '延长收货' }
+const cancelQuestion = { title: '提示', content: '确定要取消订单吗？' }
+const receiptQuestion = {
+  title: '提示',
+  content: '退货申请需先确认收货,您已收到货品了吗?',
+  cancelText: '还没有',
+  confirmText: '收到了',
+}
 
-/** What the buttons of an order do. */
-export function useActions(shown: Readonly<Ref<Shown | undefined>>, { paySn, reload, tell, buyAgain }: Page) {
-  /** Asks the mall for something that a question comes before. */
-  async function ask(question: ModalOptions, path: string, order_id: Id) {
+/** The actions of an order for goods. */
+export function useActions(detail: Readonly<Ref<OrderDetail<MallOrder> | undefined>>, page: Page) {
+  /** Changes the order after the user has confirmed the question. */
+  async function change(question: ModalOptions, path: string, { order_id }: MallOrder) {
     if ((await showModal(question)) !== 'confirm') return
-    if (await askFor($http.mall.post(path, { order_id }, { hideError: true }))) await reload()
+    if (await askFor($http.mall.post(path, { order_id }, { hideError: true }))) await page.reload()
+  }
+  async function receive({ order_id }: MallOrder) {
+    if (await confirmReceipt(order_id)) await page.reload()
   }
 
-  const actions: Record<OrderAction, (shown: Shown) => unknown> = {
-    delay: ({ order }) => ask(delaying, $api.delayRecieveGoods, order.order_id),
-    logistics: ({ order }) => openLogistics({ ...order, goods_image_url: order.goods_list?.[0]?.image_url }),
-    receive: async ({ order }) => (await confirmReceipt(order.order_id)) && reload(),
-    cancel: ({ order }) => ask(cancelling, $api.order_cancel, order.order_id),
+  const { act, busy } = useOrderActions<OrderAction, MallOrder>(detail, {
+    delay: ({ order }) => change(delayQuestion, $api.delayRecieveGoods, order),
+    logistics: ({ order }) => openLogistics(order, order.goods_list?.[0]?.image_url),
+    receive: ({ order }) => receive(order),
+    cancel: ({ order }) => change(cancelQuestion, $api.order_cancel, order),
     async pay({ order }) {
-      const refusal = await payGoods(order, order.pay_sn || paySn)
-      if (refusal) tell(refusal)
+      const refusal = await payGoods(order, order.pay_sn || page.paySn)
+      if (refusal) page.showRefusal(refusal)
     },
     refund({ order }) {
       if (order.zengpin_list?.length && !order.goods_list?.length) return showToast('赠品不支持退款哦~')
@@ -56,34 +60,20 @@ export function useActions(shown: Readonly<Ref<Shown | undefined>>, { paySn, rel
           : { orderId, periodHead: 2, order_goods_id: goods_list?.[0]?.rec_id }
       push({ path: '/app/mall/refund/refund-all', query })
     },
-    refundState({ refund }) {
-      const below = pageBelow()
-      const returnid = String(refund?.refund_id)
-      if (below?.route === RETURN_DETAIL && below.query.returnid === returnid) return back()
-      push({ path: `/${RETURN_DETAIL}`, query: { returnid } })
-    },
-    again: ({ order }) => buyAgain(order.order_id),
-  }
-  const chosen = shallowRef<OrderAction>()
-  const act = oneAtATime(async (action: OrderAction) => {
-    chosen.value = action
-    if (shown.value) await actions[action](shown.value)
+    refundState: ({ refund }) => openAfterSale('app/mall/refund/return-detail', 'returnid', refund?.refund_id),
+    again: ({ order }) => page.buyAgain(order.order_id),
   })
-  const busy = computed(() => (act.busy ? chosen.value : undefined))
 
-  /** Goods can only come back once they are there. */
-  const askAfterSale = oneAtATime(async ({ rec_id }: OrderGoods) => {
-    const order = shown.value?.order
+  /** Goods can only be returned after their receipt was confirmed. */
+  const requestAfterSale = oneAtATime(async ({ rec_id }: OrderGoods) => {
+    const order = detail.value?.order
     if (!order) return
     if (order.state_desc === '待收货' && order.if_receive) {
-      const question = '退货申请需先确认收货,您已收到货品了吗?'
-      const answers = { cancelText: '还没有', confirmText: '收到了' }
-      if ((await showModal({ title: '提示', content: question, ...answers })) !== 'confirm') return
-      if (await confirmReceipt(order.order_id)) await reload()
+      if ((await showModal(receiptQuestion)) === 'confirm') await receive(order)
       return
     }
     push({ path: '/app/mall/refund/send-refund', query: { orderId: order.order_id, goodsId: rec_id } })
   })
 
-  return { act, busy, askAfterSale }
+  return { act, busy, requestAfterSale }
 }

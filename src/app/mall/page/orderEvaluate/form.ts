@@ -7,27 +7,28 @@ import type { Id } from '@/store/types'
 import { $http } from '@/utils/appRequest'
 import { askFor, askQuietly } from '@/utils/askFor'
 
-/* What buyers say about what they bought. */
+/* Evaluations of goods and services after an order. */
 
-export interface Evaluation {
+/** A line of the order with its evaluation. The form only asks for the fields that are set. */
+export interface Subject {
+  /** identifies the line, or its earlier evaluation */
+  key: Id
+  name: string
+  image: string
   score?: number
   comment: string
   /** 1: without the buyer's name */
   anony?: 0 | 1
   evaluate_image?: string[]
 }
-/** A line of the order with what the buyer says about it. */
-export interface Subject extends Evaluation {
-  /** names the line, or what was said about it before */
-  key: Id
-  name: string
-  image: string
-}
+
+/** The fields of a first evaluation. */
+export const newEvaluation = () => ({ score: 5, comment: '', anony: 0 as const })
 
 const EVALUATION_TASK = 2
 const TIME_TO_READ = 800
 
-/** Sends evaluations, and closes the page once the mall has them. */
+/** Sends evaluations and closes the page once they are saved. */
 export function useSaving(path: string, order_id: string | undefined) {
   const close = useClosePage()
   return oneAtATime(async (subjects: Subject[]) => {
@@ -38,7 +39,7 @@ export function useSaving(path: string, order_id: string | undefined) {
     void askQuietly(healthValueTaskHandler.finishTask(EVALUATION_TASK))
     showToast('评价成功！')
     bus.emit('evaluateSuccess')
-    // until then a second tap would send it again
+    // stay busy until the page closes, or a second tap would send them again
     await new Promise(resolve => setTimeout(resolve, TIME_TO_READ))
     close()
   })

@@ -1,10 +1,10 @@
-/* The three kinds of orders with the states by which each can be looked through. */
+/* The three kinds of orders, and the states by which each can be filtered. */
 
 export interface OrderState {
-  /** as its service names it; the empty text or 0 stands for all */
+  /** as the service names it; all orders are '' or 0 */
   code: string | number
   title: string
-  /** does not filter, but leads to the after-sale requests */
+  /** the tab opens this page of after-sale requests instead of filtering */
   afterSale?: string
 }
 
@@ -51,10 +51,11 @@ export const kinds: OrderKind[] = [
   },
 ]
 
-/** The kind and state that an address names. */
-export function chosenBy({ isvr, orderType = '' }: { isvr?: string; orderType?: string }) {
-  const kind = isvr === '1' ? SERVICES : isvr === '2' ? LOCAL : GOODS
-  const { states } = kinds[kind]!
-  const place = states.findIndex(({ code, afterSale }) => String(code || '') === String(orderType || '') && !afterSale)
-  return { kind, state: Math.max(0, place) }
+const kindsByQuery: Record<string, number | undefined> = { 1: SERVICES, 2: LOCAL }
+
+/** The kind and the index of the state with which the list opens. */
+export function initialTabs({ isvr = '', orderType = '' }: { isvr?: string; orderType?: string }) {
+  const kind = kindsByQuery[isvr] ?? GOODS
+  const state = kinds[kind]!.states.findIndex(({ code, afterSale }) => String(code || '') === orderType && !afterSale)
+  return { kind, state: Math.max(0, state) }
 }

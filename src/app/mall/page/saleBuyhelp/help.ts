@@ -1,12 +1,12 @@
 import type { GoodsInfo, HelpGoodsInfo } from '@/components/goods/goodsChose/goods'
 import type { Id } from '@/store/types'
 
-/* How a request for help to buy stands, for those who made it and for their friends. */
+/* The state of a request for help to buy, for the user who made it and for friends. */
 
 export interface HelpRequest extends HelpGoodsInfo {
-  /** 1: the visitor has helped already */
+  /** 1: the user has helped already */
   is_help?: Id
-  /** who asks, by their number in the mall */
+  /** the mall's id of the user who made the request */
   power_member_id?: Id
   power_member_img?: string
   /** how many people have got the goods */
@@ -14,46 +14,51 @@ export interface HelpRequest extends HelpGoodsInfo {
 }
 type Stocked = Pick<GoodsInfo, 'goods_storage' | 'goods_state'>
 
-const is = (value: Id | undefined, wanted: number) => Number(value) === wanted
-export const isCampaignOn = ({ ma_status }: HelpRequest) => is(ma_status, 1)
-const isWaiting = ({ power_status = 0 }: HelpRequest) => is(power_status, 0)
+const isCampaignOn = ({ ma_status }: HelpRequest) => Number(ma_status) === 1
+const isCampaignOver = ({ ma_status }: HelpRequest) => Number(ma_status) === 2
+const isWaiting = ({ power_status = 0 }: HelpRequest) => Number(power_status) === 0
+const isSuccessful = ({ power_status }: HelpRequest) => [1, 2].includes(Number(power_status))
+const hasHelped = ({ is_help }: HelpRequest) => Number(is_help) === 1
 
 /** Whether a friend can still help. */
 export const canHelp = (help: HelpRequest, { goods_storage }: Stocked) =>
-  isCampaignOn(help) && isWaiting(help) && !is(help.is_help, 1) && Number(goods_storage) > 0
+  isCampaignOn(help) && isWaiting(help) && !hasHelped(help) && Number(goods_storage) > 0
 
-/** Whether those who ask can still invite friends. */
+/** Whether the user who made the request can still invite friends. */
 export const canInvite = (help: HelpRequest, secondsLeft: number) =>
   isCampaignOn(help) && isWaiting(help) && secondsLeft > 0
 
 /** How many friends still have to help. */
 export const missingFriends = ({ need_help_num }: HelpRequest) => Math.max(0, Number(need_help_num) || 0)
 
-/** What a friend reads who has nothing to do. */
-export function friendText({ power_status, is_help }: HelpRequest) {
-  if (is(power_status, 1) || is(power_status, 2)) return '我已解锁购买资格，你也快来参加吧~'
-  return is(is_help, 1) ? '感恩助力，这件补贴低价商品快去看看吧~' : ''
+/** The note for a friend who can no longer help. */
+export function friendText(help: HelpRequest) {
+  if (isSuccessful(help)) return '我已解锁购买资格，你也快来参加吧~'
+  return hasHelped(help) ? '感恩助力，这件补贴低价商品快去看看吧~' : ''
 }
 
-/** What has become of the request, for those who made it. */
+/** The result of the request for the user who made it; empty while friends can still help. */
 export function resultText(help: HelpRequest) {
-  if (is(help.power_status, 1) || is(help.power_status, 2)) return '助力成功，点商品去下单吧'
-  return is(help.power_status, 3) || is(help.ma_status, 2) ? '这次没有凑齐好友，再发起一次吧' : ''
+  if (isSuccessful(help)) return '助力成功，点商品去下单吧'
+  const hasFailed = Number(help.power_status) === 3 || isCampaignOver(help)
+  return hasFailed ? '这次没有凑齐好友，再发起一次吧' : ''
 }
 
-/** Why there is no countdown any more. */
+/** Why the countdown has ended; empty while it runs. */
 export function endText(help: HelpRequest, { goods_state }: Stocked, secondsLeft: number, now = Date.now()) {
-  if (is(help.ma_status, 2)) return '活动已结束'
-  if (!is(goods_state, 1)) return '商品已失效'
+  if (isCampaignOver(help)) return '活动已结束'
+  if (Number(goods_state) !== 1) return '商品已失效'
   if (secondsLeft > 0) return ''
   return now / 1000 > Number(help.ma_end_date) ? '活动已结束' : '商品已失效'
 }
 
 export function stockText({ goods_storage }: Stocked) {
   const left = Number(goods_storage)
-  return left > 10 ? '库存充足' : left > 0 ? `仅剩${left}件` : '商品售罄'
+  if (left > 10) return '库存充足'
+  return left > 0 ? `仅剩${left}件` : '商品售罄'
 }
 
+/** Pieces in stock at which the bar enters the next fifth of its width. */
 const BANDS = [0, 60, 120, 180, 240, 9_999_999]
 
 /** Width of the stock bar in percent: it falls with the stock, and a little as the campaign goes on. */

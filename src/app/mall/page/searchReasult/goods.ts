@@ -5,12 +5,12 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 
-/* Where the goods of the result page come from: a word, a voucher, or goods that they are like. */
+/* The requests of the result page. */
 
 export interface Wanted {
   keyword: string
   voucher_t_id?: string
-  /** goods whose like is looked for */
+  /** id of the goods to which similar ones are listed */
   similarTo?: string
 }
 type Goods = MallReply<{ goods_list?: GoodsItem[] | null } | null>
@@ -37,7 +37,7 @@ interface ClassRecord {
   gc_id: Id
   gc_name: string
   gc_parent_id: Id
-  /** 1 first level */
+  /** 1: first level */
   deep: Id
 }
 export interface Classes {
@@ -50,7 +50,7 @@ export const askForClasses = ({ keyword, voucher_t_id }: Wanted) =>
     keyword,
   })
 
-/** The mall sends all classes in one list; each of the second level names the one above it. */
+/** Puts the classes into two levels; the mall sends them in one list. */
 export function readClasses({ goods_class }: Classes): GoodsClass[] {
   const all = Object.values(goods_class ?? {})
   return all

@@ -8,8 +8,8 @@ it.each([
   [[3, 2, 1], 1],
   [[3, 3, 3], 2],
   [[], 0],
-])('of sessions in the states %j number %i comes first', (states, place) => {
-  expect(firstToShow(sessions(...states))).toBe(place)
+])('of sessions in the states %j number %i comes first', (states, index) => {
+  expect(firstToShow(sessions(...states))).toBe(index)
 })
 
 it.each([

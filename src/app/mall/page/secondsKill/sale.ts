@@ -1,4 +1,4 @@
-import { computed, type Ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { usePagedList } from '@/hooks/usePagedList'
 import { useLoad } from '@/hooks/useLoad'
 import { useRootStore } from '@/store/root'
@@ -10,7 +10,7 @@ import { checkLogin } from '@/utils/login'
 import { callSubscribe } from '@/utils/subscribe'
 import { wechat } from '@/utils/wechat'
 
-/* A flash sale: its sessions, the goods of one of them, and reminders of those to come. */
+/* A flash sale: its sessions, the goods of the chosen session, and reminders for sessions to come. */
 
 export interface SaleSession {
   cid: Id
@@ -40,26 +40,28 @@ export const COMING = 1
 export const RUNNING = 2
 const REMINDED = 2
 
-/** The first session that runs or comes; when all are over, the last one. */
+/** The index of the first session that runs or is to come, or else of the last session. */
 export function firstToShow(sessions: SaleSession[]) {
-  const place = sessions.findIndex(({ status }) => [COMING, RUNNING].includes(Number(status)))
-  return place < 0 ? Math.max(0, sessions.length - 1) : place
+  const open = sessions.findIndex(({ status }) => [COMING, RUNNING].includes(Number(status)))
+  return open < 0 ? Math.max(0, sessions.length - 1) : open
 }
 
-/** Percent of the goods that are gone; nothing where none is. */
-export const soldShare = ({ stock_total, stock_surplus }: Pick<SaleGoods, 'stock_total' | 'stock_surplus'>) =>
-  stock_total > 0 && stock_surplus < stock_total ? ((stock_total - Math.max(0, stock_surplus)) / stock_total) * 100 : 0
+/** How many percent of the goods are sold. */
+export function soldShare({ stock_total, stock_surplus }: Pick<SaleGoods, 'stock_total' | 'stock_surplus'>) {
+  const sold = stock_total - Math.max(0, stock_surplus)
+  return stock_total > 0 && sold > 0 ? (sold / stock_total) * 100 : 0
+}
 
-/** The sessions named by `ids` and the goods of the chosen one, so many at a time. */
-export function useSale(ids: () => Promise<Id | undefined>, page_size: number) {
+/** A sale with the sessions whose ids `getSessionIds` finds. */
+export function useSale(getSessionIds: () => Promise<Id | undefined>, page_size: number) {
   const buyer = () => {
     const { userId, openId } = useRootStore().userinfo
     return { user_id: userId, open_id: openId }
   }
-  const chosen: Ref<number | undefined> = shallowRef()
+  const chosen = shallowRef<number>()
   const sessions = useLoad(
     async () => {
-      const cids = await ids()
+      const cids = await getSessionIds()
       return $http.localNew.get<Reply<SaleSession[] | null>>($api.seckillList, { cids }, { hideError: true })
     },
     ({ data }) => data,
@@ -85,19 +87,18 @@ export function useSale(ids: () => Promise<Id | undefined>, page_size: number) {
     void goods.restart()
   }
 
-  /** Sets or cancels the reminder of goods that are to come. Messages come through WeChat, which has to allow them. */
-  async function remind(wanted: SaleGoods) {
+  /** Sets or cancels the reminder for goods. It is sent by WeChat, where the user has to allow such messages. */
+  async function remind({ cid, sku_id, sub_state }: SaleGoods) {
     if (!checkLogin()) return
-    const isNew = Number(wanted.sub_state) !== REMINDED
-    if (isNew) {
+    const setsReminder = Number(sub_state) !== REMINDED
+    if (setsReminder) {
       wechat.guideMiniProgram()
       if (!(await callSubscribe('templateId.secondsKill')).length) return
     }
-    const { cid, sku_id } = wanted
-    const notice = { cid, sku_id, ...buyer(), type: isNew ? 1 : 2 }
+    const notice = { cid, sku_id, ...buyer(), type: setsReminder ? 1 : 2 }
     if (!(await askFor($http.localNew.post<Reply>($api.seckillProductNotice, notice, { hideError: true })))) return
     goods.rows.value = goods.rows.value.map(one =>
-      one.sku_id === sku_id ? { ...one, sub_state: isNew ? REMINDED : 1 } : one,
+      one.sku_id === sku_id ? { ...one, sub_state: setsReminder ? REMINDED : 1 } : one,
     )
   }
   return { sessions, session, chosen, goods, load, choose, remind }

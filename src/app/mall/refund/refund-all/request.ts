@@ -1,6 +1,6 @@
 import { $conf } from '@/config/subscribe'
-import { type MallRefundForm, readLineForm, type RefundLine, type RefundOrder } from '@/components/afterSale/mallForms'
-import { quiet, type Reason } from '@/components/afterSale/mallRefunds'
+import { getLineForm, type MallRefundForm, type RefundLine, type RefundOrder } from '@/components/afterSale/mallForms'
+import type { Reason } from '@/components/afterSale/mallRefunds'
 import type { PageQuery } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
@@ -17,7 +17,7 @@ interface RefundForm {
   /** yuan that the mall gives back */
   amount?: string
   reasons: Reason[]
-  /** what the request says that is changed now */
+  /** the request that is being changed */
   saved?: MallRefundForm
 }
 
@@ -28,65 +28,60 @@ interface Saved {
   reason_list?: Reason[] | null
 }
 
-export async function askForm({
-  orderId,
-  order_goods_id,
-  periodHead,
-  returnId,
-}: PageQuery): Promise<RefundForm | undefined> {
+export async function getRefundForm(query: PageQuery): Promise<RefundForm | undefined> {
+  const { orderId, order_goods_id, periodHead, returnId } = query
   const wanted = { order_id: orderId, type: returnId ? 'edit' : '' }
   if (periodHead === ONE_LINE) {
-    const [ask, read] = readLineForm({ ...wanted, order_goods_id })
-    const form = read(await demand(ask()))
+    const form = await getLineForm({ ...wanted, order_goods_id })
     return form && { order: form.order, lines: [form.goods], amount: form.goods.goods_pay_price, reasons: form.reasons }
   }
   if (periodHead === ALL_PERIODS) {
     type Reply = MallReply<{ order?: RefundOrder; goods_list?: RefundLine[] }>
-    const { datas } = await demand($http.mall.get<Reply>($api.getPeriodRefundAllList, wanted, quiet))
+    const { datas } = await demand($http.mall.get<Reply>($api.getPeriodRefundAllList, wanted, { hideError: true }))
     const { order, goods_list = [] } = datas
     return order && { order, lines: goods_list.slice(0, 1), amount: order.allow_refund_amount, reasons: [] }
   }
   type Reply = MallReply<{ order_info?: RefundOrder; reason_info?: Saved | null }>
-  const { datas } = await demand($http.mall.get<Reply>($api.member_order, wanted, quiet))
+  const { datas } = await demand($http.mall.get<Reply>($api.member_order, wanted, { hideError: true }))
   const { order_info: order, reason_info: saved } = datas
-  return (
-    order && {
-      order,
-      lines: order.goods_list ?? [],
-      amount: order.real_pay_amount,
-      reasons: saved?.reason_list ?? [],
-      saved: saved
-        ? {
-            reason: saved.reason_id,
-            message: saved.buyer_message ?? '',
-            pictures: (saved.refund_pic ?? []).map(({ pic }) => pic),
-          }
-        : undefined,
-    }
-  )
+  if (!order) return undefined
+  return {
+    order,
+    lines: order.goods_list ?? [],
+    amount: order.real_pay_amount,
+    reasons: saved?.reason_list ?? [],
+    saved: saved ? savedForm(saved) : undefined,
+  }
 }
+
+const savedForm = ({ reason_id, buyer_message, refund_pic }: Saved): MallRefundForm => ({
+  reason: reason_id,
+  message: buyer_message ?? '',
+  pictures: (refund_pic ?? []).map(({ pic }) => pic),
+})
 
 export async function sendOrderRefund({ order, form }: { order: RefundOrder; form: MallRefundForm }) {
   await registerNotices($conf.templateId.spellReturn, order.order_sn)
   const { reason: reason_id = '', message: buyer_message, pictures: refund_pic } = form
-  const wish = { order_id: order.order_id, order_goods_id: '', refund_amount: '', goods_num: '', refund_type: '' }
-  const call = $http.mall.post<MallReply>(
-    $api.refundAll,
-    { ...wish, reason_id, buyer_message, refund_pic },
-    { hideError: true },
-  )
-  return Boolean(await askFor(call))
+  const wish = {
+    order_id: order.order_id,
+    order_goods_id: '',
+    refund_amount: '',
+    goods_num: '',
+    refund_type: '',
+    reason_id,
+    buyer_message,
+    refund_pic,
+  }
+  return Boolean(await askFor($http.mall.post<MallReply>($api.refundAll, wish, { hideError: true })))
 }
 
-export async function editRefund({
-  query,
-  form,
-  reasons,
-}: {
+interface Edited {
   query: PageQuery
   form: MallRefundForm
   reasons: Reason[]
-}) {
+}
+export async function editRefund({ query, form, reasons }: Edited) {
   const { reason: reason_id = '', message: buyer_message, pictures: refund_pic } = form
   const wish = {
     order_id: query.orderId,

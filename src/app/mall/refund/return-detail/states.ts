@@ -24,7 +24,7 @@ export const stateOf = ({ state, state_text, state_deadline, state_tips }: MallR
   tips: state_tips,
 })
 
-/** How the form is opened that changes a request. */
+/** The address of the form that changes a request. */
 export function editQuery({ order_id: orderId, is_head, order_state, goods_list }: MallRefund, returnId: Id) {
   if (Number(is_head) !== 1) return { orderId, returnId }
   return Number(order_state) === 20

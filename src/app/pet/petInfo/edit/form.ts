@@ -64,7 +64,7 @@ export function withBreed(form: PetForm, { item, kindof }: BreedChoice): PetForm
   return { ...form, petVarietyStr: item.name, petVariety, petKindof: Number(kindof) }
 }
 
-/** Turtles. */
+/** breeds of turtles */
 const LONG_LIVED = [1079, 3113]
 
 /** A pet's earliest possible birthday. */
@@ -73,7 +73,7 @@ export const firstBirthday = ({ petVariety = 0 }: PetForm, today = dayjs()) =>
 
 const nameOf = ({ petName }: PetForm) => petName.replace(/\s/g, '')
 
-/** What is still missing, or nothing. */
+/** The first thing that is missing. */
 export const validatePetForm = (form: PetForm) =>
   validateField(
     { ...form, petName: nameOf(form) },

@@ -13,7 +13,7 @@ import { push } from '@/utils/router'
 import { wechat } from '@/utils/wechat'
 import { formOf, type PetForm, type PetRecord, recordOf, validatePetForm, withBreed } from './form'
 
-/** The pet that the page adds or corrects, and what its buttons do with it. */
+/** The form of a new or an existing pet, with the actions of the page. */
 export function usePetForm() {
   const root = useRootStore()
   const { query } = usePage()
@@ -23,7 +23,7 @@ export function usePetForm() {
 
   const change = (facts: Partial<PetForm>) => (form.value = { ...form.value, ...facts })
 
-  // what the user has typed outlives a list that comes later
+  // filled once only: a list that is read later must not replace what the user has typed
   const stop = watch(
     pet,
     found => {
@@ -50,7 +50,10 @@ export function usePetForm() {
 
   const hasNosePrint = () => Boolean(form.value.faceId || form.value.insuranceFaceId)
 
-  /** Another kind has other breeds. A pet with a nose print finds its own again, since it may choose none. */
+  /**
+   * Clears the breed, since another kind has other breeds. A pet with a nose print cannot choose a breed, so it gets its
+   * own one back with its own kind.
+   */
   function chooseKind(petKindof: number) {
     const own = hasNosePrint() && Number(pet.value?.petKindof) === petKindof ? pet.value : undefined
     change({ petKindof, petVariety: own?.petVariety, petVarietyStr: own?.petVarietyStr ?? '' })
@@ -65,7 +68,7 @@ export function usePetForm() {
   const closePage = useClosePage()
   const closeWithPet = useClosePage(Number(query.delta) || 1)
 
-  /** The pet is saved by now, so only reading the list is tried again. */
+  /** Closes the page once the list shows the saved pet. The pet is saved already, so only the list is read again. */
   async function showSaved(addedId?: string) {
     const question = {
       title: '宠物已保存',
@@ -101,7 +104,7 @@ export function usePetForm() {
   })
 
   const remove = oneAtATime(async () => {
-    // the dangerous answer is the one that is not marked
+    // deleting is the less prominent answer, so that nobody taps it by habit
     const answer = await showModal({
       title: '重要提示',
       content: '注意！删除后所有宠物信息都将丢失，且不能再次找回，请谨慎操作！',

@@ -1,6 +1,7 @@
-/** What a body condition score of 1 to 9 says. */
+/** A body condition score of 1 to 9 in words. */
 export function conditionText(score: string | undefined) {
   const value = Number(score)
   if (!value) return ''
-  return value >= 6 ? '偏重' : value >= 4 ? '正常' : '偏瘦'
+  if (value < 4) return '偏瘦'
+  return value < 6 ? '正常' : '偏重'
 }

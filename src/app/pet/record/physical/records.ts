@@ -43,7 +43,7 @@ export const blankRecord = (): PhysicalRecord => ({
 export const lengths = ['胸围', '背长', '脖围']
 
 /** "30cm/40cm/25cm"; a length that was not measured reads "–". */
-export const lengthsText = (value: string) =>
+const lengthsText = (value: string) =>
   value
     .split(',')
     .map(length => (length ? `${length}cm` : '–'))
@@ -58,7 +58,7 @@ export function factsOf(kind: RecordKind, record: PhysicalRecord): [string, stri
   return [date, ['产品名称', product_name], ['就诊医院', shop_name]]
 }
 
-/** What is wrong with a draft: something measured needs its value. */
+/** What is wrong with a draft: a measurement needs its value. */
 export function validateRecord(kind: RecordKind, { product_name }: PhysicalRecord) {
   if (!isMeasured(kind)) return undefined
   const values = product_name.split(',').filter(Boolean)

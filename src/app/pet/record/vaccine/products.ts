@@ -1,6 +1,6 @@
 import { categories } from './records'
 
-/* Names that are offered while the user types; any other name is as good. */
+/* Product names that are suggested while the user types. */
 
 const coreVaccines = [
   '喜贝多犬用六联疫苗',

@@ -15,7 +15,7 @@ export const categories = [
   { id: '200000091', name: '核心疫苗抗体检测' },
   { id: '200000092', name: '狂犬疫苗抗体检测' },
 ]
-/** Only these are given in a series. */
+/** Core vaccines, which are given in a series. */
 export const isCore = ({ category }: VaccineRecord) =>
   // an unknown category counts as the first
   categories.findIndex(({ id }) => id === String(category)) < 1

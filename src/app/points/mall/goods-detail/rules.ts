@@ -12,8 +12,8 @@ function timeRule({ start_time, end_time }: PointsGoods) {
   return start_time && end_time ? `${dateText(start_time)}—${dateText(end_time)}` : '不限制'
 }
 
-/** Levels in a row are told by the first and the last one. */
-export function levelRule({ limit_mgrade, user_level_ids }: PointsGoods) {
+/** Consecutive levels are written as the first and the last one. */
+function levelRule({ limit_mgrade, user_level_ids }: PointsGoods) {
   if (limit_mgrade === 0) return '不限制'
   const given = limit_mgrade === 1 && !user_level_ids?.length ? ANY_LEVEL : user_level_ids
   if (!Array.isArray(given) || !given.length) return ''
@@ -24,7 +24,7 @@ export function levelRule({ limit_mgrade, user_level_ids }: PointsGoods) {
   return `${text}可兑换`
 }
 
-/** How often, when and by whom goods can be had. */
+/** The limits of an exchange: how many pieces, when, and for which levels. */
 export const rulesOf = (goods: PointsGoods): [title: string, text: string][] => [
   ['兑换数量', countRule(goods)],
   ['兑换时间', timeRule(goods)],

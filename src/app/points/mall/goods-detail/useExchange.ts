@@ -7,11 +7,11 @@ import { showToast } from '@/utils/showToast'
 import { exchange } from '../../exchange'
 import { turnNoticesOn } from '../../notices'
 
-/** Why goods cannot be had, by the service's state of them. */
+/** Why goods cannot be exchanged, by their `goods_state`. */
 const closed: Record<number, string | undefined> = { 0: '商品已过期', 1: '活动即将开始', 3: '商品库存不足' }
 const POSTED = 1
 
-/** Buys goods with points once the user has said so. What comes by post first needs an address. */
+/** Exchanges points for goods once the user has confirmed. Goods sent by post need an address first. */
 export const useExchange = () =>
   oneAtATime(async ({ id, name = '', points, image, type, goods_state = -1 }: PointsGoods & PointsGoodsExtra) => {
     const refusal = closed[goods_state]

@@ -1,4 +1,4 @@
-/** A range of points, or what the user can have now. */
+/** A range of points, or all goods that the user can exchange now. */
 export interface Range {
   text: string
   isMine?: boolean

@@ -1,6 +1,6 @@
 const numbered = (...lines: string[]) => lines.map((line, index) => `${index + 1}. ${line}`)
 
-/** How points come, go and are spent. */
+/** How points are gained, spent and lost. */
 export const rules: { title: string; lines: string[] }[] = [
   {
     title: '一、积分累计：',

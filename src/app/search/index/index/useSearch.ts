@@ -10,8 +10,8 @@ import { isKind, kinds } from './kinds'
 
 export const sorts = { mixed: 1, sales: 4 } as const
 
-/** A path of the app with which the preset word is answered; anything else could lead out of it. */
-const ownPath = (path: string) => (/^\/?(app|pages|views)\/[\w/-]+(\?|$)/.test(path) ? path : '')
+/** The path that the preset word opens. Only paths of the app are allowed: the address may come from outside. */
+const pathInApp = (path: string) => (/^\/?(app|pages|views)\/[\w/-]+(\?|$)/.test(path) ? path : '')
 
 /** The word that is looked for, what kind of results, and whether the user is still typing. */
 export function useSearch() {
@@ -41,7 +41,7 @@ export function useSearch() {
     await store.queryGoodsList({ keyword: word.value, filterType: kind.value, sort: sort.value })
   }
 
-  /** Other results take the place of those shown, which would be taken for them meanwhile. */
+  /** Begins a search without the old results, which the user would take for the new ones. */
   function start() {
     store.setGoodsList([])
     store.setHospitalList([])
@@ -58,7 +58,7 @@ export function useSearch() {
 
   function search(wanted: { keyword?: string; kind?: SearchFilter } = {}) {
     const typed = wanted.keyword?.trim() ?? ''
-    const path = ownPath(decoded(path_url, ''))
+    const path = pathInApp(decoded(path_url, ''))
     isTyping.value = true
     if (!typed && preset && path) return push(path.replace(/^\/?/, '/'))
     const keyword = typed || (preset && (realKeyword || preset))
@@ -79,13 +79,13 @@ export function useSearch() {
     void run()
   }
 
-  // another place has other shops
-  async function locate() {
+  /** Results depend on the shops around the user's position. */
+  async function searchAroundPosition() {
     await cities.getNearbyFinanceCode()
     if (!isTyping.value) await run()
   }
-  watch(() => cities.positionCity, locate)
-  if (!root.currentFinanceCode && cities.hasOpenedLocation) void locate()
+  watch(() => cities.positionCity, searchAroundPosition)
+  if (!root.currentFinanceCode && cities.hasOpenedLocation) void searchAroundPosition()
 
   return { preset, text, word, kind, sort, isTyping, type, search, choose, sortBy }
 }

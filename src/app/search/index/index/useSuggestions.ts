@@ -9,7 +9,7 @@ import { askForPair } from '@/utils/services/endpoint'
 interface WordsReply extends Reply {
   Data?: { token: string }[] | null
 }
-const getSuggestions = askForPair<WordsReply>('local', 'get', $api.searchKeyword, { silent: true, hideError: true })
+const getSuggestions = askForPair<WordsReply>('local', 'get', $api.searchKeyword, { hideError: true })
 
 /** What others search for that begins like the typed text. */
 export function useSuggestions(text: () => string) {

@@ -58,7 +58,7 @@ it('claims a voucher for signed-in users, and says so only when the mall agrees'
   expect(push).toHaveBeenLastCalledWith(goods)
 })
 
-it('looks for the very text that was searched', async () => {
+it('searches for exactly the text that was typed', async () => {
   const widget = mount(MpSearchBox, { props: { attributes: { hotKeywords: '猫粮,,A&B=1%' } }, global })
   await widget.get('input').trigger('focusin')
   await widget.get('form').trigger('submit')
@@ -71,7 +71,7 @@ it('looks for the very text that was searched', async () => {
   expect(widget.find('section').exists()).toBe(false)
 })
 
-it('starts a list anew in another city, without the late goods of the first', async () => {
+it('loads a list anew for another city, and drops late goods of the first', async () => {
   const answers: ((goods: object) => void)[] = []
   services.answers[$api.getTagClassGoods] = () => new Promise(resolve => answers.push(resolve))
   const listData = { type: 'tag', tag_id: 1 }

@@ -5,8 +5,8 @@ import jsep from 'jsep'
  * else: no code runs, and only what the record itself holds can be reached.
  */
 
-/** No sensible expression is longer; it bounds the work as well. */
-const LONGEST = 1000
+/** Longer expressions are refused, which limits the work of reading them. */
+const MAX_LENGTH = 1000
 
 type Operator = (left: never, right: never) => unknown
 
@@ -68,7 +68,7 @@ function valueOf(tree: jsep.Expression, item: unknown): unknown {
 const trees = new Map<string, jsep.Expression>()
 
 function read(expression: string) {
-  if (expression.length > LONGEST) throw new SyntaxError('The expression is too long')
+  if (expression.length > MAX_LENGTH) throw new SyntaxError('The expression is too long')
   const tree = trees.get(expression) ?? jsep(expression)
   trees.set(expression, tree)
   return tree

@@ -40,5 +40,5 @@ export function complie<Part = WidgetConfig>(part: Part, item: unknown): Part {
   return Object.fromEntries(Object.entries(part).map(([name, value]) => [name, complie<unknown>(value, item)])) as Part
 }
 
-/** These read the record themselves, when it is their turn. */
+/** Whether a widget reads the record itself when it is drawn. */
 export const readsData = ({ compName }: WidgetConfig) => compName === 'MpCondition' || compName === 'MpRepeat'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isLost, type LiveVoucher, priceWith, stateOf } from './voucher'
+import { isUnavailable, type LiveVoucher, priceWith, stateOf } from './voucher'
 
 const voucher = (more: Partial<LiveVoucher> = {}): LiveVoucher => ({
   voucher_t_id: 1,
@@ -22,5 +22,5 @@ it.each<[string, Partial<LiveVoucher>, price: number | undefined, action: string
   ['one for dearer goods', { voucher_t_limit: '100' }, undefined, 'claim', false],
 ])('knows %s', (_, more, price, action, lost) => {
   const state = stateOf(voucher(more))
-  expect([priceWith(voucher(more), '99.00'), state.action, isLost(state)]).toEqual([price, action, lost])
+  expect([priceWith(voucher(more), '99.00'), state.action, isUnavailable(state)]).toEqual([price, action, lost])
 })

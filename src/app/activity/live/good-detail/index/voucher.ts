@@ -8,10 +8,10 @@ export interface LiveVoucher extends GoodsVoucher {
 }
 
 const UNUSABLE = ['2', '3', '5']
-const AGAIN = '1'
+const CLAIMABLE_AGAIN = '1'
 
 export interface VoucherState {
-  /** nobody can use it */
+  /** the service has blocked it */
   isDisabled: boolean
   /** the user has one */
   isHeld: boolean
@@ -25,15 +25,20 @@ export function stateOf({ state, voucher_id, voucher_t_total }: LiveVoucher): Vo
   const isHeld = Boolean(voucher_id)
   const isGone = Number(voucher_t_total) === 0
   const isDisabled = UNUSABLE.includes(String(state))
-  return { isDisabled, isHeld, isGone, action: isHeld && (isGone || String(state) !== AGAIN) ? 'use' : 'claim' }
+  return {
+    isDisabled,
+    isHeld,
+    isGone,
+    action: isHeld && (isGone || String(state) !== CLAIMABLE_AGAIN) ? 'use' : 'claim',
+  }
 }
 
-/** Neither usable nor to be had any more. */
-export const isLost = ({ isDisabled, isHeld, isGone }: VoucherState) => isDisabled || (isGone && !isHeld)
+/** The user can neither use nor claim the voucher. */
+export const isUnavailable = ({ isDisabled, isHeld, isGone }: VoucherState) => isDisabled || (isGone && !isHeld)
 
 /** What the goods cost with the voucher, in yuan; nothing where it does not apply. */
 export function priceWith(voucher: LiveVoucher | undefined, price: string) {
-  if (!voucher || isLost(stateOf(voucher))) return undefined
+  if (!voucher || isUnavailable(stateOf(voucher))) return undefined
   const { voucher_t_price, voucher_t_limit } = voucher
   const rest = kvSub(price, voucher_t_price)
   return Number(voucher_t_price) > 0 && rest >= 0 && Number(voucher_t_limit) <= Number(price) ? rest : undefined

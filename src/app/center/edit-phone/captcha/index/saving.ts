@@ -6,7 +6,7 @@ import { insertBackupMobile, updateMasterMobileApi } from '@/utils/services/acco
 export interface NumberToSave {
   phone: string
   oldPhone?: string
-  /** of whoever holds the number */
+  /** of the person with the number */
   name?: string
   /** the slot, 1 or 2 */
   flag?: string

@@ -1,9 +1,10 @@
-/** A level, by the health value from which on it holds; its place in the list is its number. */
+/** A level; its number is its index in the list. */
 export interface LevelStep {
+  /** lowest health value of the level */
   health_val: number
 }
 
-/** The dial has room for the levels V0 to V8. */
+/** The dial shows the levels V0 to V8. */
 export const TOP = 8
 
 /** The level that a health value has reached. */
@@ -14,8 +15,8 @@ export const levelAt = (value: number, levels: LevelStep[]) =>
   )
 
 /**
- * How much of the dial is filled, from 0 to 1. Between two levels it moves by quarters, and never looks as if the next
- * one were reached.
+ * How much of the dial is filled, from 0 to 1. Between two levels it grows by quarters, and stays at three of them until
+ * the next level is reached.
  */
 export function dialFill(value: number, levels: LevelStep[]) {
   const level = levelAt(value, levels)

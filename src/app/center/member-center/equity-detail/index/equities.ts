@@ -1,6 +1,7 @@
-import { filePath } from '@/utils/images/paths'
+import { readEquityName } from '@/components/member/levels'
 import type { Reply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'
+import { filePath } from '@/utils/images/paths'
 import { getEquityDetailApi, getLevelList } from '@/utils/services/member'
 
 interface SentEquity {
@@ -26,22 +27,23 @@ export interface MemberEquity {
   levels: string[]
 }
 
-const COMING = '（即将上线）'
-/** There are pictures for this many. */
-const PICTURES = 17
+/** The last id that has a picture. */
+const LAST_PICTURE = 17
 
 const levelsOf = ({ equity_level }: SentEquity) => (equity_level ?? '').split(',').filter(Boolean)
 
-/** Those of the given level come first, those still to come last. */
+/** The equities of the level `own` come first, those that are not available yet last. */
 export function readEquities(equities: SentEquity[], names: LevelName[], own?: string): MemberEquity[] {
-  const rank = (equity: SentEquity) =>
-    own !== undefined && levelsOf(equity).includes(own) ? 0 : equity.equity_name?.includes('即将上线') ? 2 : 1
+  function rankOf(equity: SentEquity) {
+    if (own !== undefined && levelsOf(equity).includes(own)) return 0
+    return readEquityName(equity.equity_name).isComing ? 2 : 1
+  }
   return [...equities]
-    .sort((a, b) => rank(a) - rank(b))
+    .sort((a, b) => rankOf(a) - rankOf(b))
     .map(equity => ({
       id: Number(equity.id),
-      name: (equity.equity_name ?? '').replace(COMING, ''),
-      icon: equity.id <= PICTURES ? `${filePath}/tavro/center/member/icon-equity-${equity.id}.png` : undefined,
+      name: readEquityName(equity.equity_name).name,
+      icon: equity.id <= LAST_PICTURE ? `${filePath}/tavro/center/member/icon-equity-${equity.id}.png` : undefined,
       info: equity.equity_info ?? '',
       rules: equity.equity_rules ?? '',
       levels: levelsOf(equity).map(id => {

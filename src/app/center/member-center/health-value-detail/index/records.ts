@@ -24,8 +24,8 @@ const SPENT = 2
 const FROZEN = 3
 const causes: Record<number, string | undefined> = { 1: '线上消费', 2: '线下消费', 3: '做升级任务', 4: '会员等级失效' }
 
-/** Some times carry the marks of their format. */
-const clock = (time = '') => time.replace('T', ' ').replace('+08:00', '')
+/** Some times come in the ISO format. */
+const timeOf = (time = '') => time.replace('T', ' ').replace('+08:00', '')
 const yuan = (amount?: Id) => `¥${figureText(amount)}`
 
 function factsOf(record: HealthValueRecord): [label: string, value: string][] {
@@ -35,17 +35,17 @@ function factsOf(record: HealthValueRecord): [label: string, value: string][] {
   ]
   switch (record.health_type) {
     case 1:
-      return [['支付时间', clock(record.pay_time)], ['订单编号', record.order_sn ?? ''], ...paid]
+      return [['支付时间', timeOf(record.pay_time)], ['订单编号', record.order_sn ?? ''], ...paid]
     case 2:
-      return [['支付时间', clock(record.pay_time)], ['消费门店', record.shop_name ?? ''], ...paid]
+      return [['支付时间', timeOf(record.pay_time)], ['消费门店', record.shop_name ?? ''], ...paid]
     case 3:
       return [
-        ['获取时间', clock(record.create_time)],
+        ['获取时间', timeOf(record.create_time)],
         ['任务名称', record.content ?? ''],
       ]
     case 4:
       return [
-        ['消耗时间', clock(record.effect_time)],
+        ['消耗时间', timeOf(record.effect_time)],
         ['消耗原因', record.content ?? ''],
       ]
     default:

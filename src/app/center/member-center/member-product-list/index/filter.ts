@@ -3,7 +3,7 @@ import type { GoodsQuery } from '@/components/goods/classifyQuery/classes'
 const BY_SALES = 1
 const BY_PRICE = 2
 
-/** How the service is asked for each order: what to sort by, and 1 upwards or 2 downwards. */
+/** How the service is asked to sort: `type` is what to sort by, `sort` is 1 ascending or 2 descending. */
 const orders = {
   mixed: { type: '', sort: '' },
   sales: { type: BY_SALES, sort: 2 },

@@ -1,6 +1,7 @@
 import { fenText, yuan2fen } from '@/utils/money'
 
-const LEAST = 5000
+/** fen */
+const MIN_AMOUNT = 5000
 
 /** What was typed, as an amount with at most two decimals. */
 export const amountText = (typed: string) => /^\d*(\.\d{0,2})?/.exec(typed)![0]
@@ -9,6 +10,6 @@ export const amountText = (typed: string) => /^\d*(\.\d{0,2})?/.exec(typed)![0]
 export function validateAmount(yuan: string, available: number): string | undefined {
   const fen = yuan2fen(yuan)
   if (!fen) return '提现金额不能为空!'
-  if (fen < LEAST) return '最低提现金额50元!'
+  if (fen < MIN_AMOUNT) return '最低提现金额50元!'
   return fen > available ? `您可提现额度：${fenText(available)}` : undefined
 }

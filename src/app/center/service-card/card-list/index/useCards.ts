@@ -16,7 +16,7 @@ export const filters = [
 /** A card may have come as a present: only its buyer may look at the order. */
 async function withOrderButton(card: ServiceCardBatch): Promise<ServiceCardBatch> {
   if (!card.orderId) return card
-  const call = getIsVrCardBuyer<MallReply<unknown>>({ order_id: card.orderId }, { silent: true, hideError: true })
+  const call = getIsVrCardBuyer<MallReply<unknown>>({ order_id: card.orderId }, { hideError: true })
   const [, reply] = await readReply(call)
   return { ...card, showOrderBtn: String(reply?.datas) === '1' }
 }

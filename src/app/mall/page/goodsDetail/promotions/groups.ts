@@ -8,7 +8,7 @@ import { askQuietly } from '@/utils/askFor'
 import { resetPurchase } from '@/utils/purchase'
 import type { Goods } from '../useGoods'
 
-/** A group that somebody has opened and that misses people. */
+/** An open group that needs more members. */
 export interface OpenGroup {
   /** number of its first order */
   pin_order_sn: string
@@ -24,7 +24,7 @@ export interface OpenGroup {
 const quiet = { silent: true, hideError: true }
 const pageOfGroup = (gid: Id, sku_id: Id) => ({ group_id: gid, sku_id, page_size: 100, page_index: 1 })
 
-/** Who has opened, joined or completed a group lately. */
+/** News of users who have opened, joined or completed a group lately. */
 export async function askNews<News>(gid: Id, sku_id: Id) {
   const reply = await askQuietly(
     $http.local.get<Reply<News[] | null>>($api.getPinOrderGroupParticipant, pageOfGroup(gid, sku_id), quiet),

@@ -7,7 +7,7 @@ import { userDefault } from '@/utils/images/paths'
 import { report } from '@/utils/report'
 import type { Goods } from '../useGoods'
 
-/** Registers the user's request for help with these goods, once; the page then tells how far it has come. */
+/** Registers the user's request for help with these goods, and loads the page again to show its progress. */
 export async function requestHelp(goods: Goods) {
   report('商城商品详情-分享商品', 'click')
   const { userName, userAvatar } = useRootStore().userinfo

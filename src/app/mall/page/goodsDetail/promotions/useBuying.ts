@@ -21,7 +21,10 @@ export function refusalOf(info: GoodsInfo, count: number, purchase: Purchase) {
   return isUsedUp || (limit && count > limit) ? '购买数量不能超过限购的值' : undefined
 }
 
-/** What the goods page asks for as a flash sale is one only while the sale runs. */
+/**
+ * The mall reports this type for every page that was opened for a flash sale, even when the sale does not run.
+ * `openCheckout` sets it when the goods are really bought in the sale.
+ */
 const FLASH_SALE = 3
 
 interface OrderWay {
@@ -53,7 +56,7 @@ export function useBuying() {
 
   async function order(way: OrderWay = {}) {
     await checkOut(way)
-    // with an order an offer may be used up, or the last piece gone
+    // the order may have used up an offer or taken the last piece
     if (page.phase === 'covered') goods.renew()
   }
 
@@ -68,14 +71,19 @@ export function useBuying() {
     if (refusal) return showToast(refusal, { duration: 3000 })
 
     const { group, flash } = purchase
+    const groupBuy = group && {
+      isSpell: true,
+      gid: store.groupBuyId || group.gid,
+      pin_head_order_sn: store.pinHeadOrderSn,
+    }
+    const isOwnActivity = !group && Number(info.activity_type) !== FLASH_SALE
     const query = {
       goods_id: info.goods_id,
       buynum,
       is_live: isLive(),
       power_id: helped ? (help_goods_info as HelpGoodsInfo).power_id : undefined,
-      ...(group
-        ? { isSpell: true, gid: store.groupBuyId || group.gid, pin_head_order_sn: store.pinHeadOrderSn }
-        : { activity_type: Number(info.activity_type) === FLASH_SALE ? undefined : info.activity_type }),
+      activity_type: isOwnActivity ? info.activity_type : undefined,
+      ...groupBuy,
     }
     if (Number(info.is_virtual)) {
       const reason = await orderService({ ...query, is_agreement })

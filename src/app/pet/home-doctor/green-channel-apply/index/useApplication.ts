@@ -19,7 +19,7 @@ interface Form extends GreenForm {
 }
 
 const postNotices = askForPair('online', 'post', $api.getMessageSubscribe, { hideError: true })
-/** News of an application. */
+/** type of the notices about an application */
 const NOTICE = 11
 
 const petFields = (pet: Pet | undefined) =>
@@ -34,7 +34,7 @@ const petFields = (pet: Pet | undefined) =>
     pet_variety: pet.petVarietyStr,
   }
 
-/** Sends an application once, and goes on to what becomes of it. */
+/** Sends the application and opens its page. */
 export function useApplication(form: Form, query: PageQuery, pet: () => Pet | undefined) {
   const root = useRootStore()
 

@@ -16,7 +16,7 @@ export interface UseDay {
   uses: (ServiceUse & { time: string })[]
 }
 
-/** Uses by days, in the order in which they come: a day that comes again begins anew. */
+/** Groups neighbouring uses of the same day, without changing their order. */
 export function byDays(uses: ServiceUse[]): UseDay[] {
   const days: UseDay[] = []
   for (const use of uses) {

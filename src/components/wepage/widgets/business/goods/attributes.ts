@@ -1,6 +1,5 @@
+import type { Id } from '@/store/types'
 import type { GoodsRecord } from './records'
-
-type Id = string | number
 
 /** Where a list takes its goods from; what counts beside `type` depends on the widget. */
 export interface ListData {
@@ -30,7 +29,7 @@ export interface GoodsAttributes {
   listStyle?: Id
   /** rpx between the cards */
   goodsSpace?: Id
-  /** 2 shadow, 3 border, 4 no ground */
+  /** 2 shadow, 3 border, 4 no background */
   cardStyle?: Id
   radius?: boolean
   itemTitleColor?: string

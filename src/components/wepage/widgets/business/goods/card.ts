@@ -1,9 +1,8 @@
+import type { Id } from '@/store/types'
 import { filePath } from '@/utils/images/hosts'
 import type { GoodsAttributes } from './attributes'
 import type { GoodsRecord, HelpOffer } from './records'
 import type { Sale } from './sources'
-
-type Id = string | number
 
 /** What a card says about its goods. */
 export interface GoodsFace {
@@ -19,10 +18,10 @@ export interface GoodsFace {
   price?: Id
   /** after the price */
   unit?: string
-  /** the price that does not hold here */
+  /** the price outside of this offer, struck through */
   formerPrice?: Id
   memberPrice?: Id
-  /** the member price is the one that counts, `price` stands back */
+  /** the member price is the main one, and `price` stands beside it */
   memberFirst?: boolean
   note?: string
 }
@@ -58,7 +57,7 @@ const faces: Record<Sale, (item: GoodsRecord, attributes: GoodsAttributes, style
     return {
       tags,
       help: helped ? item.help_goods_info : undefined,
-      ...(goodsPriceVisible && price),
+      ...(goodsPriceVisible ? price : {}),
       note: goodsSaleNumVisible && item.goods_salenum !== undefined ? `销量 ${salesText(item.goods_salenum)}` : '',
     }
   },

@@ -1,8 +1,7 @@
+import type { Id } from '@/store/types'
 import { fen2yuan, fenText } from '@/utils/money'
 
 /* Goods as the lists of a micro page show them, whichever service they come from. */
-
-type Id = string | number
 
 /** A help-to-buy offer; times in Unix seconds. */
 export interface HelpOffer {
@@ -160,7 +159,7 @@ export const fromSeckill = (goods: SeckillProduct): GoodsRecord => ({
   discount_price: fenText(goods.seckill_price),
 })
 
-/** The goods in the order in which they were asked for; what is missing leaves no gap, what nobody asked for goes. */
+/** The goods in the order of the ids. Ids without goods leave no gap, and goods without an id are left out. */
 export function inOrder<Goods extends { goods_id: Id }>(ids: Id[], goods: Goods[]) {
   const found = new Map(goods.map(item => [String(item.goods_id), item]))
   return ids.flatMap(id => found.get(String(id)) ?? [])

@@ -26,7 +26,7 @@ it('shows goods picked by hand in their order, and asks for none after the last'
   const pages = [await load(1), await load(2), await load(3)].map(([, page]) => page)
 
   expect(pages.map(page => page?.rows?.map(({ goods_id }) => goods_id))).toEqual([[7, 3], [5], []])
-  // the second page is full though one of its goods is gone
+  // the second page is full although one of its goods is no longer sold
   expect(pages.map(page => page?.more)).toEqual([true, true, false])
   expect(pages[0]!.rows![0]!.activity_type).toBe(2)
   expect(services.asked($api.getGoodsByIds)).toHaveLength(2)

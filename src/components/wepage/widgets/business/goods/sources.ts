@@ -43,7 +43,7 @@ const ask = <T>(
 const mallKey = () => useMallStore().user.key ?? ''
 
 /** Goods of a tag or a category. */
-const shelf =
+const classified =
   (size: number, query: () => object, read: (goods: MallGoods) => GoodsRecord): Load =>
   curpage =>
     ask<MallList>(
@@ -87,7 +87,7 @@ const loaders: Record<Sale, (size: number, list: ListData, attributes: GoodsAttr
       return picked(size, list, {}, (goods, ids) => inOrder(ids, goods).map(item => fromMall(item, true)))
     const from = type === 'tag' ? { tag_id } : type === 'category' ? { gc_id } : undefined
     const query = () => ({ ...from, area_c_id: filterByCity ? cityFor('mall') : '', order_type: goodsSort })
-    return from && shelf(size, query, item => fromMall(item))
+    return from && classified(size, query, item => fromMall(item))
   },
 
   group: (size, { type, gc_id, group_sort }) =>
@@ -98,7 +98,7 @@ const loaders: Record<Sale, (size: number, list: ListData, attributes: GoodsAttr
         pageIndex,
         pageSize: size,
         orderBy: group_sort || 1,
-        ...(String(type) === '1' && { gid: gc_id }),
+        gid: String(type) === '1' ? gc_id : undefined,
       }),
       fromGroup,
     ),
@@ -111,7 +111,7 @@ const loaders: Record<Sale, (size: number, list: ListData, attributes: GoodsAttr
         page_index,
         page_size: size,
         orderBy: group_sort || 1,
-        ...(String(type) === '1' && { gid: gc_id }),
+        gid: String(type) === '1' ? gc_id : undefined,
       }),
       fromPeriod,
     ),
@@ -126,7 +126,7 @@ const loaders: Record<Sale, (size: number, list: ListData, attributes: GoodsAttr
       )
     const query = { order_type: order, is_presale: 1 }
     return list.mode === 'tag'
-      ? shelf(size, () => ({ tag_id: list.tag_id, ...query }), fromPresale)
+      ? classified(size, () => ({ tag_id: list.tag_id, ...query }), fromPresale)
       : picked(size, list, query, goods => goods.map(fromPresale))
   },
 }

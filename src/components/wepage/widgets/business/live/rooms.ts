@@ -1,9 +1,8 @@
+import type { Id } from '@/store/types'
 import dayjs from 'dayjs'
 import type { IconName } from '@/components/control/AppIcon.vue'
 import { readTime } from '@/utils/timer'
 import type { WidgetLink } from '../../../types'
-
-type Id = string | number
 
 export interface LiveRoom {
   roomid: Id
@@ -29,7 +28,7 @@ export interface LiveAttributes {
   /** 1 when there is more than the list shows, 2 always */
   showMore?: Id
   link?: WidgetLink
-  /** 2 shadow, 3 border, 4 no ground */
+  /** 2 shadow, 3 border, 4 no background */
   cardStyle?: Id
   radius?: boolean
   liveNameVisible?: boolean

@@ -1,11 +1,11 @@
-type Id = string | number
+import type { Id } from '@/store/types'
 
 /** A voucher that a page offers; amounts are in yuan. */
 export interface PageVoucher {
   /** of the template that the user's own voucher is made from */
   id: Id
   price: Id
-  /** the order must come to this much */
+  /** least amount of the order */
   limit: Id
   /** 1 to be claimed, 2 claimed, 3 none left, 4 expired */
   state: Id

@@ -22,8 +22,8 @@ interface PlanOrder {
   order_id: Id
   can_pay_by_card?: boolean | Id
 }
-/** What the chat app pays with. */
-interface ChatPayment {
+/** The request with which WeChat pays. */
+interface WechatPayment {
   timeStamp: Id
   nonceStr: string
   package: string
@@ -61,9 +61,9 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     return plan
   }
 
-  async function payInChat({ order_sn, order_id }: PlanOrder) {
+  async function payInWechat({ order_sn, order_id }: PlanOrder) {
     const request = { pay_sn: order_sn, from_scene: store.videoScene }
-    const call = vrPayNewxcxApi<MallReply<ChatPayment>>(request, { hideError: true })
+    const call = vrPayNewxcxApi<MallReply<WechatPayment>>(request, { hideError: true })
     const [reason, payment] = await readPart(call, ({ datas }) => datas)
     if (reason) {
       tellRefusal(reason)
@@ -93,10 +93,10 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     if (!made || goods.goods_id !== sku) return
     order.value = made
     const { order_sn, order_id, can_pay_by_card } = made
-    const road = await openPayment(
+    const opened = await openPayment(
       { kind: 'mallVr', orderSn: order_sn, orderId: order_id, yuan: price() ?? 0, firstOrder: 0 },
       { byCard: Boolean(Number(can_pay_by_card)), checkstand: () => {} },
     )
-    if (road === 'checkstand') await payInChat(made)
+    if (opened === 'checkstand') await payInWechat(made)
   })
 }

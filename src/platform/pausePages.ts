@@ -2,14 +2,14 @@ import type { ComponentInternalInstance, EffectScope, VNode } from 'vue'
 import type { Page } from './pages'
 
 /*
- * While a page comes up, nobody sees the ones below it, but drawing them would take the processor from it. So they rest:
- * what changes on them is drawn when the new page shows text. They miss nothing, they only get it later.
+ * While a page opens, the covered pages are not visible, but rendering their changes would slow it down. So they pause:
+ * their changes are rendered once the new page shows text.
  */
 
-/** How long pages rest at most, in ms: some pages show pictures only. */
-const LONGEST = 3000
+/** How long pages pause at most, in ms: some new pages never show text. */
+const MAX_PAUSE = 3000
 
-const resting = new Map<Page, EffectScope[]>()
+const paused = new Map<Page, EffectScope[]>()
 let round = 0
 
 /** Every component has a scope of its own, which its parent's does not include. */
@@ -35,29 +35,29 @@ function showsText({ scroller }: Page) {
   return false
 }
 
-/** Lets pages rest until the next one shows text. */
-export function restPages(covered: Page[], next: Page) {
+/** Pauses covered pages until the next one shows text. */
+export function pausePages(covered: Page[], next: Page) {
   for (const page of covered) {
-    if (resting.has(page) || !page.view) continue
+    if (paused.has(page) || !page.view) continue
     const scopes: EffectScope[] = []
     collectScopes(page.view, scopes)
     scopes.forEach(scope => scope.pause())
-    resting.set(page, scopes)
+    paused.set(page, scopes)
   }
   const mine = ++round
-  const end = Date.now() + LONGEST
+  const end = Date.now() + MAX_PAUSE
   const look = () => {
     if (mine !== round) return
     if (Date.now() < end && !showsText(next)) requestAnimationFrame(look)
     // a timer set before a frame is painted runs after it
-    else setTimeout(() => mine === round && [...resting.keys()].forEach(wakePage))
+    else setTimeout(() => mine === round && [...paused.keys()].forEach(resumePage))
   }
   requestAnimationFrame(look)
 }
 
-/** Brings a page up to date. */
-export function wakePage(page: Page) {
-  const scopes = resting.get(page)
-  resting.delete(page)
+/** Renders what has changed on a page while it was paused. */
+export function resumePage(page: Page) {
+  const scopes = paused.get(page)
+  paused.delete(page)
   scopes?.forEach(scope => scope.resume())
 }

@@ -4,22 +4,24 @@ import { decoratePromise } from '@/platform/result'
 import { useCityInfoStore } from '@/store/cityInfo'
 import { useRootStore } from '@/store/root'
 import type { SubCategory } from '@/utils/mallCategories'
-import { classIds, findCategory, fittingSubs, isNearby, keptKinds, onlyKind, petType } from './classes'
+import { classIds, findCategory, isNearby, onlyKindOf, petKindsOf, petType, suitableSubs } from './classes'
 
-/** The shelf that the page shows: what of it fits the user's pets, and what the mall is asked for. */
-export function useShelf() {
+/** The category that the page shows: its sub-categories that suit the user's pets, and the filters for their goods. */
+export function useCategory() {
   const { id, index = '0', name, tagId = '' } = usePage().query
   const root = useRootStore()
   const city = useCityInfoStore()
 
   const category = shallowRef(findCategory(id))
-  const keeps = computed(() => keptKinds(root.petList))
-  const subs = computed(() => (tagId ? category.value.subList.slice(0, 1) : fittingSubs(category.value, keeps.value)))
-  /** name of the sub-category; none until it is known which ones there are */
+  const kinds = computed(() => petKindsOf(root.petList))
+  const subs = computed(() => (tagId ? category.value.subList.slice(0, 1) : suitableSubs(category.value, kinds.value)))
+  /** name of the sub-category that was asked for; undefined until the user's pets are known */
   const wanted = shallowRef<string>()
-  const chosen = computed(() =>
-    wanted.value === undefined ? undefined : (subs.value.find(sub => sub.name === wanted.value) ?? subs.value[0])?.name,
-  )
+  /** name of the sub-category that shows: the first one where the wanted one does not suit the user's pets */
+  const chosen = computed(() => {
+    if (wanted.value === undefined) return undefined
+    return (subs.value.find(sub => sub.name === wanted.value) ?? subs.value[0])?.name
+  })
   /** how often each sub-category was chosen; those that were not have no list yet */
   const visits = reactive<Record<string, number | undefined>>({})
 
@@ -35,12 +37,12 @@ export function useShelf() {
 
   const order = shallowRef(0)
   const adcode = computed(() => city.positionCity.ad_info?.adcode ?? '')
-  const needsPlace = computed(() => Boolean(tagId) || isNearby(category.value))
+  const isLocal = computed(() => Boolean(tagId) || isNearby(category.value))
   const filterOf = (sub: SubCategory) => ({
-    gc_id: tagId ? '' : classIds(subs.value, sub, keeps.value),
+    gc_id: tagId ? '' : classIds(subs.value, sub, kinds.value),
     tag_id: tagId,
-    gc_type: petType(keeps.value),
-    area_c_id: needsPlace.value ? adcode.value : '',
+    gc_type: petType(kinds.value),
+    area_c_id: isLocal.value ? adcode.value : '',
     order_type: order.value,
   })
 
@@ -54,10 +56,11 @@ export function useShelf() {
     chooseCategory,
     order,
     filterOf,
-    lacksPlace: computed(() => needsPlace.value && !adcode.value),
-    onlyKind: computed(() => onlyKind(keeps.value)),
+    /** the goods depend on a position that is not known yet */
+    needsPosition: computed(() => isLocal.value && !adcode.value),
+    onlyKind: computed(() => onlyKindOf(kinds.value)),
 
-    /** The place of a sub-category counts among those that fit the pets, so these come first. */
+    /** Reads the user's pets first, since `index` counts only the sub-categories that suit them. */
     async open() {
       await decoratePromise(root.fetchPetList())
       choose(name || subs.value[Number(index)]?.name)

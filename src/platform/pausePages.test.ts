@@ -2,11 +2,11 @@ import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref, watch } from 'vue'
 import type { Page } from './pages'
-import { restPages, wakePage } from './rest'
+import { pausePages, resumePage } from './pausePages'
 
 const pageOf = (scroller: HTMLElement, view?: unknown) => ({ scroller, view }) as unknown as Page
 
-it('draws nothing of a covered page until the next one shows text, and then all of it', async () => {
+it('renders no changes of a covered page until the next one shows text, and then all of them', async () => {
   const count = ref(1)
   const seen: number[] = []
   const Inner = defineComponent(() => {
@@ -18,7 +18,7 @@ it('draws nothing of a covered page until the next one shows text, and then all 
   scroller.innerHTML = '<header>标题</header><p>加载中…</p>'
   document.body.append(scroller)
 
-  restPages([pageOf(below.element, below.vm.$.vnode)], pageOf(scroller))
+  pausePages([pageOf(below.element, below.vm.$.vnode)], pageOf(scroller))
   count.value = 2
   await new Promise(resolve => setTimeout(resolve, 100))
   expect([below.text(), seen]).toEqual(['1', []])
@@ -32,9 +32,9 @@ it('brings a page up to date at once when the user comes back early', async () =
   const text = ref('a')
   const below = mount(() => h('p', text.value), { attachTo: document.body })
   const page = pageOf(below.element, below.vm.$.vnode)
-  restPages([page], pageOf(document.createElement('div')))
+  pausePages([page], pageOf(document.createElement('div')))
   text.value = 'b'
-  wakePage(page)
+  resumePage(page)
   await nextTick()
   expect(below.text()).toBe('b')
 })

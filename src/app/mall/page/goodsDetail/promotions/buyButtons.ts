@@ -4,13 +4,13 @@ import { hasBegun } from '../detail'
 import type { HelpGoodsInfo, PresaleInfo } from '../types'
 import type { Goods } from '../useGoods'
 
-/** A button that leads to the goods. */
-export interface Way {
+/** A button that buys the goods, or that says why they cannot be bought. */
+export interface BuyButton {
   text: string
   /** stands above the text */
   note?: string
-  /** without it the button only tells why the goods cannot be had */
-  act?:
+  /** a button without an action only shows its text */
+  action?:
     | 'choose for the cart'
     | 'choose'
     | 'choose for a group'
@@ -19,7 +19,7 @@ export interface Way {
     | 'order with help'
     | 'ask for help'
     | 'sign in'
-  /** steps back behind another one */
+  /** less prominent than the button beside it */
   soft?: boolean
   off?: boolean
 }
@@ -41,9 +41,9 @@ const NEWCOMER = 2
 
 const price = (yuan: string | number | undefined) => `￥${formatAmount(yuan || 0)}`
 const isInsurance = ({ chosenDetail }: Shown) => Number(chosenDetail!.is_insurance) === 1
-const NOT_FOR_SALE: Way[] = [{ text: '暂不支持售卖' }]
+const NOT_FOR_SALE: BuyButton[] = [{ text: '暂不支持售卖' }]
 
-/** The cart keeps only goods that everybody can buy at any time, and for one delivery. */
+/** The cart takes only goods in a single delivery, and none in a flash sale, a presale or at a new user's price. */
 function fitsCart({ chosenDetail, periodShop, purchase, awaitsFlashSale }: Shown) {
   const { cart, activity_type } = chosenDetail!.goods_info
   const isSingle = !periodShop.periodActive || periodShop.periodType === 1
@@ -56,29 +56,29 @@ function fitsCart({ chosenDetail, periodShop, purchase, awaitsFlashSale }: Shown
   )
 }
 
-/** While friends can help, the goods are had for their help or at the usual price. */
-function helpWays({ chosenDetail, buyable }: Shown, help: HelpGoodsInfo, signedIn: boolean): Way[] {
+/** The button for the price that friends can help to. There is none once the user has used their help. */
+function requestButtons(help: HelpGoodsInfo, signedIn: boolean): BuyButton[] {
+  if (!signedIn) return [{ text: '登录享受补贴', action: 'sign in' }]
+  const status = Number(help.power_status) || 0
+  if (status === 0) return [{ note: price(help.ma_product_price), text: '助力成功', action: 'ask for help' }]
+  return status === 1 ? [{ note: '助力成功', text: '立即下单', action: 'order with help' }] : []
+}
+
+/** While the help-to-buy activity runs, the goods cost less with the help of friends, or their usual price. */
+function helpButtons({ chosenDetail, buyable }: Shown, help: HelpGoodsInfo, signedIn: boolean): BuyButton[] {
   if (!buyable) return [{ text: '商品已被抢光了' }]
   const { goods_info: info } = chosenDetail!
-  const status = Number(help.power_status) || 0
-  const withHelp: Way[] = !signedIn
-    ? [{ text: '登录享受补贴', act: 'sign in' }]
-    : status === 0
-      ? [{ note: price(help.ma_product_price), text: '助力成功', act: 'ask for help' }]
-      : status === 1
-        ? [{ note: '助力成功', text: '立即下单', act: 'order with help' }]
-        : []
   const usual = hasMemberPrice(info) && info.promotion_type !== 'xianshi' ? info.member_price : info.goods_price
   return [
-    ...withHelp,
+    ...requestButtons(help, signedIn),
     Number(info.is_virtual)
-      ? { note: price(info.goods_price), text: '直接购买', act: 'order', soft: true }
-      : { note: price(usual), text: '加入购物车', act: 'put into the cart', soft: true },
+      ? { note: price(info.goods_price), text: '直接购买', action: 'order', soft: true }
+      : { note: price(usual), text: '加入购物车', action: 'put into the cart', soft: true },
   ]
 }
 
-/** What the bar of the page offers. */
-export function waysOf(shown: Shown, signedIn: boolean): Way[] {
+/** The buttons in the bar of the page. */
+export function barButtons(shown: Shown, signedIn: boolean): BuyButton[] {
   const { chosenDetail, buyable, spellInfo, awaitsFlashSale, activityTrue, periodShop } = shown
   const { goods_info: info, help_goods_info } = chosenDetail!
   const activity = Number(info.activity_type)
@@ -89,35 +89,39 @@ export function waysOf(shown: Shown, signedIn: boolean): Way[] {
   const groupRuns = spellInfo && hasBegun(spellInfo.nowTime, spellInfo.beginDate)
   if (groupRuns && !periodShop.periodActive && activity !== NEWCOMER)
     return [
-      { note: price(fen2yuan(spellInfo.marketPrice)), text: '直接购买', act: 'choose', soft: true, off },
+      { note: price(fen2yuan(spellInfo.marketPrice)), text: '直接购买', action: 'choose', soft: true, off },
       {
         note: price(fen2yuan(spellInfo.price)),
         text: '低价拼团',
-        act: 'choose for a group',
+        action: 'choose for a group',
         off: off || !(Number(spellInfo.leftLimitNum) > 0),
       },
     ]
-  if (activityTrue && Number(help.ma_status) === 1) return helpWays(shown, help, signedIn)
+  if (activityTrue && Number(help.ma_status) === 1) return helpButtons(shown, help, signedIn)
   if (isInsurance(shown)) return NOT_FOR_SALE
   if (activity === PRESALE) {
     const { deposit, deposit_end_date } = (info.pre_info ?? {}) as PresaleInfo
-    // the year goes without saying
+    // without the year
     const note = deposit_end_date && `${deposit_end_date.slice(5)} 结束`
-    return [{ note, text: `定金￥${deposit || '0.00'} 立即付定金`, act: 'choose', off }]
+    return [{ note, text: `定金￥${deposit || '0.00'} 立即付定金`, action: 'choose', off }]
   }
-  const cart: Way[] = fitsCart(shown) ? [{ text: '加入购物车', act: 'choose for the cart', soft: true, off }] : []
-  return [...cart, { text: '立即购买', act: 'choose', off }]
+  const cart: BuyButton[] = fitsCart(shown)
+    ? [{ text: '加入购物车', action: 'choose for the cart', soft: true, off }]
+    : []
+  return [...cart, { text: '立即购买', action: 'choose', off }]
 }
 
-/** What the chooser of variants offers, by what it was opened for. */
-export function sheetWays(shown: Shown): Way[] {
+/** The buttons of the chooser of variants, by what it was opened for. */
+export function sheetButtons(shown: Shown): BuyButton[] {
   const { chosenDetail, buyable, awaitsFlashSale, showSureBtn } = shown
   const activity = Number(chosenDetail!.goods_info.activity_type)
   const off = !buyable || awaitsFlashSale
   if (isInsurance(shown)) return NOT_FOR_SALE
-  if (activity === PRESALE) return [{ text: '立即付定金', act: 'order', off }]
-  if (activity === NEWCOMER) return [{ text: '立即购买', act: 'order', off }]
-  if (showSureBtn) return [{ text: '确定', act: showSureBtn === 'car' ? 'put into the cart' : 'order', off }]
-  const cart: Way[] = fitsCart(shown) ? [{ text: '加入购物车', act: 'put into the cart', soft: true, off }] : []
-  return [...cart, { text: '立即购买', act: 'order', off }]
+  if (activity === PRESALE) return [{ text: '立即付定金', action: 'order', off }]
+  if (activity === NEWCOMER) return [{ text: '立即购买', action: 'order', off }]
+  if (showSureBtn) return [{ text: '确定', action: showSureBtn === 'car' ? 'put into the cart' : 'order', off }]
+  const cart: BuyButton[] = fitsCart(shown)
+    ? [{ text: '加入购物车', action: 'put into the cart', soft: true, off }]
+    : []
+  return [...cart, { text: '立即购买', action: 'order', off }]
 }

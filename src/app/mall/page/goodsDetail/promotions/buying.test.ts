@@ -2,9 +2,9 @@ import { describe, expect, it } from 'vitest'
 import type { GoodsDetailAnswer, GoodsInfo } from '../types'
 import { periodsOf } from './periods'
 import { refusalOf } from './useBuying'
-import { sheetWays, waysOf } from './ways'
+import { sheetButtons, barButtons } from './buyButtons'
 
-type Shown = Parameters<typeof waysOf>[0]
+type Shown = Parameters<typeof barButtons>[0]
 type Change = Partial<Omit<Shown, 'chosenDetail'>> & { info?: object; detail?: object }
 
 const goods = { goods_id: 1, is_virtual: '0', goods_price: '20.00', goods_storage: 5, cart: 1, activity_type: 0 }
@@ -37,10 +37,10 @@ const help = (power_status: unknown) => ({
 const periods = { periodActive: true, periodType: 2, cycle_num: 6, preCycleNum: 6 } as const
 
 /** "note text" of each button; brackets stand for one that cannot be tapped */
-const read = (ways: ReturnType<typeof waysOf>) =>
-  ways.map(({ note, text, act, off }) => {
+const read = (buttons: ReturnType<typeof barButtons>) =>
+  buttons.map(({ note, text, action, off }) => {
     const label = [note, text].filter(Boolean).join(' ')
-    return off || !act ? `(${label})` : label
+    return off || !action ? `(${label})` : label
   })
 
 describe('the bar offers', () => {
@@ -66,10 +66,10 @@ describe('the bar offers', () => {
     ['help that has been used', help(2), ['￥20 加入购物车']],
     ['help to buy, sold out', { ...help(0), info: { is_virtual: '1' }, buyable: false }, ['(商品已被抢光了)']],
     ['an insurance', { detail: { is_insurance: 1 } }, ['(暂不支持售卖)']],
-  ])('%s', (_, change, buttons) => expect(read(waysOf(shown(change), true))).toEqual(buttons))
+  ])('%s', (_, change, buttons) => expect(read(barButtons(shown(change), true))).toEqual(buttons))
 
-  it('the subsidy to who signs in', () =>
-    expect(read(waysOf(shown(help(0)), false))).toEqual(['登录享受补贴', '￥20 加入购物车']))
+  it('the sign-in before the subsidy', () =>
+    expect(read(barButtons(shown(help(0)), false))).toEqual(['登录享受补贴', '￥20 加入购物车']))
 })
 
 it.each<[string, Change, string[]]>([
@@ -78,7 +78,7 @@ it.each<[string, Change, string[]]>([
   ['to buy', { showSureBtn: 'buy' }, ['确定']],
   ['for a presale', { showSureBtn: 'buy', info: { activity_type: 1 } }, ['立即付定金']],
   ['on an insurance', { detail: { is_insurance: 1 } }, ['(暂不支持售卖)']],
-])('the chooser opened %s', (_, change, buttons) => expect(read(sheetWays(shown(change)))).toEqual(buttons))
+])('the chooser opened %s', (_, change, buttons) => expect(read(sheetButtons(shown(change)))).toEqual(buttons))
 
 const STOCK = '库存不足或产品已下架'
 const LIMIT = '购买数量不能超过限购的值'
@@ -99,7 +99,7 @@ it.each<[object, number, Parameters<typeof refusalOf>[2], string | undefined]>([
   expect(refusalOf({ ...goods, ...info } as unknown as GoodsInfo, count, purchase)).toBe(refusal),
 )
 
-it('reckons what several deliveries save, or cost more', () => {
+it('computes what several deliveries save, or cost more', () => {
   const cycle_info = { three_price: '35.00', six_price: '', twelve_price: '29.90' }
   expect(periodsOf({ goods_price: '30.00', cycle_info } as GoodsInfo)).toEqual([
     { count: 3, price: 35, total: 105, saving: -15 },

@@ -1,0 +1,49 @@
+import { computed, type Ref, shallowRef } from 'vue'
+import { oneAtATime } from '@/hooks/guards'
+import { useLoad } from '@/hooks/useLoad'
+import { usePage } from '@/platform/pageEvents'
+import { useGoodsStore } from '@/store/goods'
+import { $http, type MallReply } from '@/utils/appRequest'
+import type { OrderRefund } from '@/utils/mallOrders'
+import { sceneOf } from '@/utils/text'
+import { payableUntil } from './orderTexts'
+
+/* What the pages of orders for goods and for services have in common. */
+
+export interface OrderDetail<Order> {
+  order: Order
+  refund?: OrderRefund | null
+  /** until when it can be paid, in ms */
+  until?: number
+}
+interface Answer<Order> {
+  order_info?: Order
+  refund_info?: OrderRefund | null
+}
+
+/** Loads the order that the address of the page names. */
+export function useOrderDetail<Order extends { order_tips_time?: number }>(path: string) {
+  const { query } = usePage()
+  const order_id = query.scene ? sceneOf(query)[0] : query.order_id
+  // with `pintuan`, the number is that of a group buy's payment
+  const pintuan = query.pintuan ? 1 : undefined
+  return useLoad(
+    () => $http.mall.get<MallReply<Answer<Order>>>(path, { order_id, from_scene: useGoodsStore().videoScene, pintuan }),
+    ({ datas: { order_info, refund_info } }): OrderDetail<Order> | undefined =>
+      order_info && { order: order_info, refund: refund_info, until: payableUntil(order_info.order_tips_time) },
+  )
+}
+
+/** Runs the actions of an order, one at a time; `busy` names the one that is running. */
+export function useOrderActions<Action extends string, Order>(
+  detail: Readonly<Ref<OrderDetail<Order> | undefined>>,
+  actions: Record<Action, (detail: OrderDetail<Order>) => unknown>,
+) {
+  const chosen = shallowRef<Action>()
+  const act = oneAtATime(async (action: Action) => {
+    chosen.value = action
+    if (detail.value) await actions[action](detail.value)
+  })
+  const busy = computed(() => (act.busy ? chosen.value : undefined))
+  return { act, busy }
+}

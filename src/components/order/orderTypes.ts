@@ -1,0 +1,19 @@
+import { isBalanceOpen, isBalanceStage, type MallOrder } from '@/utils/mallOrders'
+
+/* What kind of order the mall's fields describe. */
+
+type Typed = Pick<MallOrder, 'order_type'>
+
+const GROUP_BUY = 4
+const HEALTH_CARD = 17
+const HOME_DOCTOR = 18
+export const isGroupBuy = ({ order_type }: Typed) => Number(order_type) === GROUP_BUY
+export const isHealthCard = ({ order_type }: Typed) => Number(order_type) === HEALTH_CARD
+export const isHomeDoctor = ({ order_type }: Typed) => Number(order_type) === HOME_DOCTOR
+
+/** Whether the mall has split the order into parcels. */
+export const isSplit = ({ order_father }: Pick<MallOrder, 'order_father'>) => order_father !== '0'
+
+/** Whether the next payment is the balance of a presale whose days for paying it have not begun. */
+export const isBalanceTooEarly = (order: Pick<MallOrder, 'activity_type' | 'pre_info'>) =>
+  isBalanceStage(order) && !isBalanceOpen(order)
