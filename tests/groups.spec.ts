@@ -177,6 +177,8 @@ test('a leader hands goods out and withdraws the commission once', async ({ app,
     await route.abort()
   })
   await dialog(app).getByLabel('提现金额').fill('60')
+  // a tap right after another one is dropped
+  await page.waitForTimeout(600)
   await dialog(app).getByRole('button', { name: '确定' }).tap()
   await says(page, '请先查看提现记录')
   await expect(app.top.getByText('￥45.88', { exact: true })).toBeVisible()
