@@ -132,6 +132,7 @@ test('some pieces of a local order are given back, the request withdrawn and mad
 test('the money for a service is asked for once, and comes back with the agreement', async ({ app, page }) => {
   await app.signIn('app/mall/page/orderDetailVr?order_id=4101')
   for (const again of [false, true]) {
+    await pause(page)
     await button(app, '申请退款').tap()
     await expect(app.top.getByText('最多可退198.00元')).toBeVisible()
     await pause(page)

@@ -64,6 +64,8 @@ test('an expired prescription is renewed, and its medicines are bought once', as
   await app.sandbox('time', { minutes: 1 })
   await page.reload()
   await button(app, '查看处方').click()
+  // a tap right after the one that opened the page is dropped
+  await page.waitForTimeout(500)
   await button(app, '药品配送').click()
   // the first prescription's address may be an old one
   await page.getByRole('button', { name: '确定', exact: true }).click()
