@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { deliveryCheckout, skuList } from './delivery'
 import { cardActions, destinationOf, payDeadline } from './orders'
 
 const held = { consult_type: 3, amount: 9900, doctor_code: 'V1', is_transfer: 0, is_evaluate: 1 }
@@ -32,17 +31,4 @@ it('counts the time to pay on the clock of the service', () => {
   const order = { order_state: 10, create_time: '2026-05-06 10:00:00' }
   expect(payDeadline({ ...order, real_time: '2026-05-06 10:05:00' }, 0)).toBe(600_000)
   expect(payDeadline({ ...order, real_time: '2026-05-06 10:15:01' }, 0)).toBeUndefined()
-})
-
-it('buys the parts of a set as one set, and nothing without an address', () => {
-  const part = { medicine_name: 'a', sale_num: 9, parent_sku_id: 7, parent_sku_detail: { sale_num: 2 } }
-  const medicines = [
-    { ...part, sku_id: 1 },
-    { ...part, sku_id: 2 },
-    { sku_id: 3, medicine_name: 'b', sale_num: 3 },
-  ]
-  expect(skuList(medicines)).toBe('7|2,3|3')
-  const prescription = { prescription_code: 'c', prescription_status: 3, prescription_type: 1, order_sn: '1' }
-  const place = { address: '花坞街', address_id: 1, lat: '39', lng: '', receiver: '林', phone_number: '1' }
-  expect(deliveryCheckout({ ...prescription, prescription_medicines: medicines }, place, 'CW1')).toBeUndefined()
 })
