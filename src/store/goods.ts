@@ -21,7 +21,7 @@ export const useGoodsStore = /* @__PURE__ */ defineStore('goods', () => {
     grad_bg: false,
     currentRelevance: '' as unknown,
 
-    /** the chooser of specifications is open, with which buttons */
+    /** the chooser of variants is open, with which buttons */
     showWrap: false,
     showSureBtn: '',
 

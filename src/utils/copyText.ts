@@ -1,7 +1,7 @@
 import { setClipboard } from '@/platform/device'
-import { showToast } from '@/platform/feedback'
+import { showToast, type ToastOptions } from '@/platform/feedback'
 
-/** Copies a text to the clipboard and shows that it is there. */
-export async function copyText(text: string) {
-  if (await setClipboard(text)) showToast('复制成功', { icon: 'success' })
+/** Copies a text to the clipboard and says so; `options` are those of the toast. */
+export async function copyText(text: string | number, options?: ToastOptions) {
+  if (await setClipboard(text)) showToast('复制成功', options)
 }

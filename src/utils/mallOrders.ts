@@ -36,7 +36,7 @@ export interface GoodsPart {
   goods_id?: Id
   goods_name: string
   goods_image_url: string
-  /** names and values by the ids of specifications */
+  /** names and values by the ids of the options */
   spec_name?: Record<string, string> | [] | null
   spec_value?: Record<string, string> | [] | null
   goods_number: Id

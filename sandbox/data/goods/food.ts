@@ -1,6 +1,6 @@
 /*
  * A heading names the class of the goods below it. A line reads: number, brand, name | selling point | prices in yuan, by
- * specification where there is more than one | words for its picture.
+ * variant where there is more than one | words for its picture.
  */
 export const food = `
 1110 进口猫粮

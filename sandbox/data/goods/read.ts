@@ -117,7 +117,7 @@ function readGoods(line: string, classId: number): Spu {
   }))
   return spu
 }
-/** The specification of goods with a single variant, which is shown without a choice. */
+/** The only variant of goods that come in no others; the app shows it without a choice. */
 const ownValue = (title: string) => (title ? [{ id: 0, name: title }] : [])
 
 export function readGoodsTable(text: string): Spu[] {

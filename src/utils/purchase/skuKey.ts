@@ -3,9 +3,9 @@ import type { Id } from '@/store/types'
 /** Names by id; the mall writes an empty record as an empty list. */
 type Names = Record<string, string> | [] | null
 
-/** The specifications in a goods record. */
+/** The options in a goods record, such as size and flavour. */
 export interface Specs {
-  /** names of the specifications: { 1: '口味' } */
+  /** names of the options: { 1: '口味' } */
   spec_name?: Names
   /** the values of each: { 1: { 11: '鸡肉', 12: '三文鱼' } } */
   spec_value?: Record<string, Record<string, string>> | [] | null
@@ -13,7 +13,7 @@ export interface Specs {
   goods_spec?: Names
 }
 
-/** The value chosen of each specification, by ids. */
+/** The value chosen for each option, by ids. */
 export type SpecChoice = Record<string, Id | undefined>
 
 /** The key of an SKU in `spec_list`: "12|305", the ids of its values in ascending order. */

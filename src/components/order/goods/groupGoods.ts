@@ -1,6 +1,6 @@
 import type { GoodsPart } from '@/components/goods/goodsChose/goods'
 
-/** The specification as text: "规格:120g" */
+/** The variant as text: "规格:120g" */
 export function groupSpec({ spec_name, spec_value }: GoodsPart) {
   const [names, values] = [spec_name, spec_value].map(list => Object.values(list ?? {}).join(','))
   return names ? `${names}:${values}` : '默认规格'

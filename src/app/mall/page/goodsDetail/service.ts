@@ -5,7 +5,7 @@ import type { GiftEntry, GoodsDetailAnswer, GoodsInfo, PeriodChoice, Relevance }
 
 /* The texts of the rows under the price. */
 
-/** The names of what is chosen, one for each specification. */
+/** The names of what is chosen, one for each option. */
 export function chosenNames(info: GoodsInfo): string[] {
   const related = info.relevance as Relevance | undefined
   if (related?.spec_value?.length) {

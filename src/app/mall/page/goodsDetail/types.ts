@@ -23,7 +23,7 @@ export interface GoodsEntry {
   consult_order_sn: string
 }
 
-/** What the user has tapped in the chooser: a value of a specification, or related goods in place of these. */
+/** What the user has tapped in the chooser: a value of an option, or related goods in place of these. */
 export type SpecTap = { num: Id; pre: Id } | { goods_id: Id; goods_spec: string }
 
 /** What the chooser was opened for: to put into the cart, to buy, or to look and decide then. */
