@@ -39,6 +39,13 @@ function send(response: ServerResponse, { status = 200, headers, body }: Reply) 
   return true
 }
 
+/** Breaks the connection within the answer. Before its first byte a browser would send the call again by itself. */
+function lose(response: ServerResponse) {
+  response.writeHead(200, { 'content-type': 'application/json', 'content-length': '2' })
+  response.write('{', () => response.destroy())
+  return true
+}
+
 /** Stands in for the group's services; false means that the request is not for them. */
 export async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
   const { method = 'GET', headers } = request
@@ -64,10 +71,13 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
     request.socket.destroy()
     return true
   }
-  if (fault) return send(response, fault)
+  if (fault && fault !== 'lost') return send(response, fault)
 
   const found = findHandler(method, path, mall)
-  if (found) return send(response, await run(found.handler, Object.assign(call, { params: found.params })))
+  if (found) {
+    const reply = await run(found.handler, Object.assign(call, { params: found.params }))
+    return fault ? lose(response) : send(response, reply)
+  }
 
   const file = reading ? (storedFile(path) ?? drawPicture(path)) : await takeUpload(call)
   if (file) return send(response, file)

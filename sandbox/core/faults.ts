@@ -8,7 +8,7 @@ export interface Fault {
   /** how many calls it affects; without it all, until it is cleared */
   times?: number
   /** what comes in place of an answer; without it the call is only slow */
-  as?: 'refusal' | 'error' | 'html' | 'cut' | 'silence'
+  as?: 'refusal' | 'error' | 'html' | 'cut' | 'silence' | 'lost'
   message?: string
   status?: number
   /** how long the call waits, in ms */
@@ -23,7 +23,7 @@ export const clearFaults = () => remove(faults, () => true)
 const page = '<!doctype html><html><body><h1>502 Bad Gateway</h1></body></html>'
 
 /** The fault that a test has set for this call: a reply in place of the service's, or no reply at all. */
-export async function faultFor(call: string, path: string): Promise<Reply | 'cut' | 'silence' | undefined> {
+export async function faultFor(call: string, path: string): Promise<Reply | 'cut' | 'silence' | 'lost' | undefined> {
   for (const fault of faults.filter(({ path: part }) => call.includes(part))) {
     if (fault.times !== undefined && --fault.times <= 0) remove(faults, other => other === fault)
     if (fault.wait) await wait(fault.wait)

@@ -2,7 +2,7 @@ import { envConfig } from '@/config/env'
 import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { askRepeatable } from '@/utils/askFor'
 
 /**
  * Address of a picture with the code that opens a page of the mini program; `parameter` reaches the page as its
@@ -11,5 +11,5 @@ import { askFor } from '@/utils/askFor'
 export async function getQrCode(parameter: string, pagePath: string) {
   const request = { parameter, pagePath, companyCode: envConfig.VUE_APP_COMPANY_CODE }
   const call = $http.post<GatewayReply<string>>($api.getQrCode, request, { silent: true, hideError: true })
-  return (await askFor(decoratePromise(call)))?.result
+  return (await askRepeatable(decoratePromise(call)))?.result
 }

@@ -1,5 +1,5 @@
 import { accepted } from '@/utils/accepted'
-import { askFor, readReply } from '@/utils/askFor'
+import { askRepeatable, readReply } from '@/utils/askFor'
 import { type ConsultationFor, continueConsultation, enumConsultType, handleError } from '@/utils/consultation'
 import { loginConfirm2 } from '@/utils/login'
 import { getDoctorDistribute, getLatestOrder } from '@/utils/services/onlineDoctors'
@@ -21,7 +21,7 @@ export function onlineHooks() {
     if (!doctor_code) return
 
     const type = enumConsultType.ONLINE_CONSULT
-    const latest = await askFor(getLatestOrder({ consult_type: type, doctor_code }, { hideError: true }))
+    const latest = await askRepeatable(getLatestOrder({ consult_type: type, doctor_code }, { hideError: true }))
     if (!latest?.data) return
     // only the start page of the online hospital passes a channel, and it knows neither a pet nor a service
     const free = { image_price: 0, image_duration: 0, chan_id, appointment_id: '' }

@@ -1,4 +1,5 @@
 import { envConfig } from '../config/env'
+import { parseJson } from './json'
 import { decoratePromise, type ResultPair } from './result'
 
 /*
@@ -118,7 +119,10 @@ async function ask(path: string, fields: Record<string, string | number | undefi
     throw failure('地图服务连接失败')
   })
   // a proxy or a missing service answers with a web page
-  const answer = (await response.json().catch(() => undefined)) as MapAnswer | undefined
+  const answer = (await response
+    .text()
+    .then(parseJson)
+    .catch(() => undefined)) as MapAnswer | undefined
   if (!response.ok || typeof answer?.status !== 'number') throw failure('地图服务暂不可用')
   if (answer.status !== 0) throw failure(answer.message, answer.status)
   return answer

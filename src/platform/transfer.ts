@@ -1,7 +1,5 @@
 import { extensionOf, fileName, keepFile } from './tempFiles'
-
-/** How long a transfer may take, in ms. */
-const TIMEOUT = 60_000
+import { withinTime } from './timeLimit'
 
 /** What a failed call of the phone rejects with. */
 export interface PhoneFailure {
@@ -10,22 +8,11 @@ export interface PhoneFailure {
 
 const describe = (error: unknown) => (error as Error | undefined)?.message || 'network'
 
-/** Runs one exchange, reading the answer included, within the time allowed for it. */
 async function exchange<T>(name: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
-  const controller = new AbortController()
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const timeout = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => {
-      reject(new Error('timeout'))
-      controller.abort()
-    }, TIMEOUT)
-  })
   try {
-    return await Promise.race([work(controller.signal), timeout])
+    return await withinTime(work)
   } catch (error) {
     throw { errMsg: `${name}:fail ${describe(error)}` } satisfies PhoneFailure
-  } finally {
-    clearTimeout(timer)
   }
 }
 

@@ -2,9 +2,10 @@ import { reactive, toRefs } from 'vue'
 import { defineStore } from 'pinia'
 import { hideLoading } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
+import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, postMallSignIn } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { MAY_BE_DONE, readReply, tellRefusal, wasLost } from '@/utils/askFor'
 import { addCartApi } from '@/utils/services/mall'
 import { useRootStore } from './root'
 import { rememberUser } from './root/user'
@@ -64,6 +65,24 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
     const request = ++lastCountRequest
     const { datas } = await $http.mall.post<MallReply<{ cart_count: number }>>($api.cart_counts)
     if (request === lastCountRequest) state.cart.cart_count = datas.cart_count
+    return datas.cart_count
+  }
+
+  /**
+   * Answers whether the goods are in the cart; if not, the user has read why. After a lost answer the number of goods
+   * there, before and now, tells whether they arrived.
+   */
+  async function addToCart(line: Parameters<typeof addCartApi>[0]) {
+    const before = state.cart.cart_count
+    const [reason] = await readReply(decoratePromise(addCartApi(line, { hideError: true })), accepted)
+    if (reason && !wasLost(reason)) {
+      tellRefusal(reason)
+      return false
+    }
+    const [unknown, count] = await decoratePromise(updateCartCount())
+    if (!reason || (!unknown && count > before)) return true
+    tellRefusal(reason, unknown ? MAY_BE_DONE : undefined)
+    return false
   }
 
   async function reloadCart() {
@@ -128,9 +147,7 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
     // time.
     async putCart({ goods_id, quantity, is_live }: { goods_id: Id; quantity: number; is_live?: Id }) {
       const line = { goods_ids: `${goods_id}|${quantity}`, dis_id: state.dis_id, is_live }
-      const reply = await askFor(decoratePromise(addCartApi(line, { hideError: true })))
-      if (!reply) throw new Error('The cart did not take the goods')
-      await decoratePromise(updateCartCount())
+      if (!(await addToCart(line))) throw new Error('The cart did not take the goods')
     },
     async removeCart(cart_id: Id) {
       await $http.mall.post($api.cart_del, { cart_id })
@@ -140,6 +157,7 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
       await $http.mall.post($api.changeCartGoodsCount, { cart_id, quantity, goods_id })
       await reloadCart()
     },
+    addToCart,
     refreshCart,
     updateCartCount,
     async setCurrentAddress(id: Id | null) {

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { useMallStore, useRootStore, useVipStore } from '.'
 import { fakeServices, offline, restart } from './fakeServices'
@@ -88,7 +89,7 @@ describe('signing in and out', () => {
     useRootStore().USER_LOGIN(ben)
     expectNothingOfAnybody()
     answerLate()
-    await late
+    await decoratePromise(late)
     expect(useRootStore().petList).toEqual([])
   })
 })

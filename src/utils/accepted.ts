@@ -25,6 +25,8 @@ const readable = (text: unknown): text is string => typeof text === 'string' && 
 /** What the service says to the user about a refusal or a failure; takes the reply or the reason of a rejection. */
 export function replyMessage(reply: unknown, fallback = '操作失败，请稍后重试'): string {
   if (readable(reply)) return reply
+  // a mistake of our own has words for engineers only
+  if (reply instanceof Error) return fallback
   // failures and whole answers carry the service's words in their body; their own message is not meant for users
   const isWrapper = field(reply, 'response') !== undefined || field(reply, 'header') !== undefined
   const body = isWrapper ? field(reply, 'data') : reply

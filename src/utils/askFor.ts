@@ -1,6 +1,7 @@
 import { showToast } from '@/platform/feedback'
 import { decoratePromise, type Failure, type ResultPair } from '@/platform/result'
 import { accepted, answered, needsSignIn, replyMessage } from './accepted'
+import { field } from './appRequest/outcomes'
 import { session } from './appRequest/session'
 
 /** A call to a service: some answer with a pair, others with the reply alone or by rejecting. */
@@ -52,23 +53,47 @@ export function sessionEnded(reason: unknown) {
   return isOver
 }
 
-/** Shows why a service did not do what the user wanted. */
-export function tellRefusal(reason: unknown) {
+/** What the user reads when a change may have been made although no answer came. */
+export const MAY_BE_DONE = '网络不稳定，操作可能已经成功，请先核对，不要重复提交'
+
+/** Shows why a service did not do what the user wanted; `otherwise` when it did not say why. */
+export function tellRefusal(reason: unknown, otherwise = '发送请求失败，请稍后重试') {
+  if (field(reason, 'left')) return
   const isSignedIn = Boolean(session.user().token)
-  if (!isSignedIn || !sessionEnded(reason))
-    showToast(replyMessage(reason, '发送请求失败，请稍后重试'), { duration: 3000 })
+  if (!isSignedIn || !sessionEnded(reason)) showToast(replyMessage(reason, otherwise), { duration: 3000 })
 }
 
 /**
- * The reply of a service that did what it was asked to; otherwise nothing, after a toast with the reason. The call
+ * Whether it is unknown what the service did: no answer came, or one without words. If the service says why it refused,
+ * nothing was done, whatever its code. Orders have a stricter test, `isAnswerLost`.
+ */
+export const wasLost = (reason: unknown) => !field(reason, 'left') && !needsSignIn(reason) && !replyMessage(reason, '')
+
+/**
+ * The reply of a service that changed what it was asked to; otherwise nothing, after a toast with the reason. The call
  * takes `hideError`, so that its client shows no second toast:
  *
- *     const reply = await askFor(saveNoteApi(note, { hideError: true }))
- *     if (reply) showToast('保存成功')
+ *     const reply = await askFor(cancelBooking(id), reload)
+ *     if (reply) showToast('已取消')
+ *
+ * If the answer was lost, the change may have been made: the user is told so and not invited to do it again. After a
+ * refusal and after a lost answer `check` loads what holds now, so that buttons and states on the page are true.
  */
-export function askFor<T>(call: Promise<ResultPair<T>>): Promise<NonNullable<T> | undefined>
-export function askFor<T>(call: Promise<T>): Promise<NonNullable<T> | undefined>
-export async function askFor<T>(call: ServiceCall<T>) {
+export function askFor<T>(call: Promise<ResultPair<T>>, check?: () => unknown): Promise<NonNullable<T> | undefined>
+export function askFor<T>(call: Promise<T>, check?: () => unknown): Promise<NonNullable<T> | undefined>
+export async function askFor<T>(call: ServiceCall<T>, check?: () => unknown) {
+  const [error, reply] = await readReply(call, accepted)
+  if (error) {
+    tellRefusal(error, MAY_BE_DONE)
+    if (check && session.user().token) await decoratePromise(Promise.resolve().then(check))
+  }
+  return reply
+}
+
+/** As `askFor`, for calls that may simply be made again: those that read, send a code or sign in. */
+export function askRepeatable<T>(call: Promise<ResultPair<T>>): Promise<NonNullable<T> | undefined>
+export function askRepeatable<T>(call: Promise<T>): Promise<NonNullable<T> | undefined>
+export async function askRepeatable<T>(call: ServiceCall<T>) {
   const [error, reply] = await readReply(call, accepted)
   if (error) tellRefusal(error)
   return reply

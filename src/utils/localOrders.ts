@@ -3,7 +3,7 @@ import { useLocalMallStore } from '@/store/localMall'
 import type { Id, LocalCartLine } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
-import { askFor } from './askFor'
+import { askRepeatable } from './askFor'
 import { push } from './router'
 
 /* Orders that a shop nearby delivers, as its service sends them. Amounts are yuan. */
@@ -109,7 +109,9 @@ export async function buyLocalAgain({
 }: Pick<LocalOrderItem, 'shopId' | 'productList' | 'is_virtual'>) {
   if (is_virtual) return refuse()
   const ask = <T>(path: string, query: object) =>
-    askFor($http.local.get<Reply<T[] | null>>(path, { channel_id: 1, finance_code, ...query }, { hideError: true }))
+    askRepeatable(
+      $http.local.get<Reply<T[] | null>>(path, { channel_id: 1, finance_code, ...query }, { hideError: true }),
+    )
 
   const shop = await ask<{ activity_state?: Id }>($api.getShopsDetails, {})
   if (!shop) return false

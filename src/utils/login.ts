@@ -1,7 +1,7 @@
 import { exitApp } from '@/platform/app'
 import { bus } from '@/platform/bus'
 import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
-import { currentPages } from '@/platform/pages'
+import { currentPage, currentPages } from '@/platform/pages'
 import type { PhoneNumberEvent } from '@/platform/profile'
 import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
@@ -103,6 +103,8 @@ export async function logout(goLogin = false) {
 }
 
 let opening = false
+/** pages that have led a visitor to the sign-in: who comes back without signing in may stay there */
+const invited = new WeakSet<object>()
 
 /**
  * Ends a session here that the server has ended, even if the sign-out at the server fails. Several calls that fail
@@ -111,8 +113,14 @@ let opening = false
 export function endSession() {
   const root = useRootStore()
   const { token } = root.userinfo
-  void root.logout()
-  if (token) void signOut(token, { silent: true, hideError: true })
+  if (token) {
+    void root.logout()
+    void signOut(token, { silent: true, hideError: true })
+  } else {
+    const page = currentPage()
+    if (page && invited.has(page)) return
+    if (page) invited.add(page)
+  }
   if (opening || currentPages().some(({ route }) => `/${route}` === LOGIN_PAGE)) return
   opening = true
   push(LOGIN_PAGE, () => (opening = false))

@@ -2,7 +2,7 @@ import { showModal, showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
 import type { Id } from '@/store/types'
 import type { Reply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { askRepeatable } from '@/utils/askFor'
 import { openCheckout } from '@/utils/purchase'
 import { getVipGiftList } from '@/utils/services/vip'
 
@@ -33,7 +33,7 @@ export async function takeGiftBag({ id, pack_sku_id }: VipGiftBag, card: string)
   if (answer !== 'confirm') return
   const page = currentPage()
   const query = { state: 1, stock_state: 1, id }
-  const reply = await askFor(getVipGiftList<Reply<VipGiftBag[] | null>>(query, { hideError: true }))
+  const reply = await askRepeatable(getVipGiftList<Reply<VipGiftBag[] | null>>(query, { hideError: true }))
   if (!reply || currentPage() !== page) return
   if (!(Number(reply.data?.[0]?.stock) > 0)) return showToast('该商品库存不足，请选择其他礼包')
   openCheckout({ goods_id: pack_sku_id, buynum: 1, activity_type: CARD_GIFT, consult_order_sn: card })

@@ -1,3 +1,4 @@
+import { parseJson } from '@/platform/json'
 import { decoratePromise, type ResultPair } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import type { WePage } from '@/store/types'
@@ -20,7 +21,7 @@ export function getTopicInfo(
   const load = async (): Promise<WePageContent> => {
     const { result } = await $http.post<GatewayReply<WePage | null>>($api.getTopicInfo, { draft, ...name }, options)
     const text = draft ? result?.draft : result?.content
-    return { ...result, topic: text ? (JSON.parse(text) as Topic) : undefined }
+    return { ...result, topic: text ? (parseJson(text) as Topic) : undefined }
   }
   return decoratePromise(load())
 }

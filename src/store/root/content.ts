@@ -1,4 +1,5 @@
 import { markRaw, reactive, toRefs } from 'vue'
+import { parseJson } from '@/platform/json'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
 import { queryGlobalConfigApi } from '@/utils/services/charity'
@@ -41,7 +42,7 @@ export function contentState() {
     async getWePageContent(alias: string) {
       const draft = state.wePageMode === 'draft'
       const { result } = await $http.post<GatewayReply<WePage>>($api.getTopicInfo, { draft, alias }, { silent: true })
-      result.topic = JSON.parse((draft ? result.draft : result.content) ?? '')
+      result.topic = parseJson((draft ? result.draft : result.content) ?? '') as typeof result.topic
       const cached = state.wePageCache[alias]
       if (!cached || cached.updateTime !== result.updateTime) SAVE_WEPAGE_CACHE({ key: alias, content: result })
       return result

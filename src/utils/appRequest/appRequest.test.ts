@@ -209,7 +209,7 @@ describe('what a call brings', () => {
   it.each<[ClientName, object | string, boolean, string?, RequestOptions?, unknown?]>([
     ['base', { success: true, code: 500 }, ok],
     ['base', { code: '0' }, ok],
-    ['base', { code: null, message: 'm' }, no],
+    ['base', { message: 'm' }, no],
     ['base', { code: 1, message: 'm' }, no, 'm', { showErrorToast: true }],
     ['mall', page, ok],
     ['mall', { code: 300 }, no, '未知错误'],
@@ -270,6 +270,18 @@ describe('what a call brings', () => {
     user.token = 'next'
     await late
     expect(ended).toHaveBeenCalledTimes(2)
+  })
+
+  it('is dropped when its user has left meanwhile', async () => {
+    const late = decoratePromise($http.local.get('x'))
+    user.token = undefined
+    expect(await late).toEqual([expect.objectContaining({ left: true }), undefined])
+    expect(feedback.toast).toBeUndefined()
+  })
+
+  it('leaves out what is null, but keeps the places of a list', async () => {
+    reply = { body: { code: 200, data: { name: null, rows: [null, { id: 1, end: null }] } } }
+    expect(await $http.local.get('x')).toStrictEqual({ code: 200, data: { rows: [null, { id: 1 }] } })
   })
 
   it('gives the result of a gateway call as a pair', async () => {

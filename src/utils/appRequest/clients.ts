@@ -32,11 +32,9 @@ const channel_id = { channel_id: 1 }
 const json = { 'content-type': 'application/json;charset:utf-8' }
 export const form = { 'content-type': 'application/x-www-form-urlencoded' }
 
-/** The server ended the session. A late answer to an earlier sign-in does not end the present one. */
+/** The server ended the session. The refusal of a visitor's call does not end a session that began meanwhile. */
 function endSession({ header }: CallSettings) {
-  const sent = String(header.token ?? header.Authorization ?? '')
-  const { token } = session.user()
-  if (!sent || !token || sent.endsWith(token)) session.ended()
+  if (header.token || header.Authorization || !session.user().token) session.ended()
 }
 
 /** For a signed-out user the company's code takes the place of the token, if the caller asks for that. */

@@ -1,6 +1,7 @@
 import { envConfig } from '@/config/env'
 import { hideLoading as closeLoading, showToast as toast } from '@/platform/feedback'
 import { failureOf, send } from './send'
+import { session } from './session'
 import type { Answer, CallSettings, HeaderRecord, RequestClient, RequestFailure, RequestOptions } from './types'
 
 export const hideLoading = () => closeLoading()
@@ -68,6 +69,14 @@ function markLoading() {
   }
 }
 
+/**
+ * Ends a call whose user has left or has signed in anew meanwhile: its answer is not for whoever is here now, and its
+ * refusal does not end their session.
+ */
+function endIfLeft(token: string | null | undefined) {
+  if (token && session.user().token !== token) throw { message: '', left: true, response: {} } satisfies RequestFailure
+}
+
 /** Makes a client of one back end: its address and fixed headers, and hooks for what is special about it. */
 export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): RequestClient {
   async function request(method: string, url: string, data?: object, options?: RequestOptions) {
@@ -77,6 +86,7 @@ export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): R
     // a caller that shows failures itself also closes the loading indicator that it opened
     const endLoading = settings.silent || settings.hideError ? undefined : markLoading()
     const start = Date.now()
+    const { token } = session.user()
     let answer: Answer
     try {
       // an address from outside may point anywhere: token and ids go to our own gateways only
@@ -86,6 +96,7 @@ export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): R
       answer = await send(settings, { ...defaults, method })
     } catch (error) {
       endLoading?.()
+      endIfLeft(token)
       const failure = failureOf(error)
       hooks.error?.(failure, settings)
       throw failure
@@ -98,6 +109,7 @@ export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): R
       wxdata_perf_cost_time: Date.now() - start,
     })
     endLoading?.()
+    endIfLeft(token)
     return hooks.response(answer, settings)
   }
 

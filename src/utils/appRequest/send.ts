@@ -1,7 +1,7 @@
+import { parseJson } from '@/platform/json'
+import { withinTime } from '@/platform/timeLimit'
 import type { Answer, CallSettings, RequestFailure } from './types'
 
-/** How long a call may take, in ms. */
-const TIMEOUT = 60_000
 const webPage = /^\s*<(!doctype|html|head|body)\b/i
 const absolute = /^([a-z][a-z\d+.-]*:)?\/\//i
 
@@ -23,15 +23,13 @@ interface Incoming {
 }
 
 async function exchange({ method, address, headers, body }: Outgoing): Promise<Incoming> {
-  const timeout = new AbortController()
-  const timer = setTimeout(() => timeout.abort(), TIMEOUT)
   try {
-    const answer = await fetch(address, { method: method.toUpperCase(), headers, body, signal: timeout.signal })
-    return { status: answer.status, headers: Object.fromEntries(answer.headers), body: await answer.text() }
+    return await withinTime(async signal => {
+      const answer = await fetch(address, { method: method.toUpperCase(), headers, body, signal })
+      return { status: answer.status, headers: Object.fromEntries(answer.headers), body: await answer.text() }
+    })
   } catch {
-    throw failure(timeout.signal.aborted ? '请求超时，请稍后重试' : '网络连接失败，请检查网络')
-  } finally {
-    clearTimeout(timer)
+    throw failure('网络连接失败，请检查网络')
   }
 }
 
@@ -70,7 +68,7 @@ function headersOf(header: CallSettings['header']) {
 /** JSON records and lists as such, everything else as the text that came. */
 function readBody(text: string): unknown {
   try {
-    const body: unknown = JSON.parse(text)
+    const body = parseJson(text)
     return typeof body === 'object' && body ? body : text
   } catch {
     return text

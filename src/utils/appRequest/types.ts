@@ -44,6 +44,8 @@ export interface RequestFailure {
   statusCode?: number
   data?: unknown
   response: { data?: unknown }
+  /** the user who made the call has signed out or signed in anew meanwhile: nobody is told about it */
+  left?: boolean
 }
 
 type Call = <T = unknown>(url: string, data?: object, options?: RequestOptions) => Promise<T>

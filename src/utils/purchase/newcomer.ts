@@ -1,7 +1,7 @@
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/store/types'
 import type { MallReply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { askRepeatable } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { getGoodsDetail } from '@/utils/services/mall'
 import { openCheckout, openServiceCheckout } from '.'
@@ -12,7 +12,7 @@ const NEWCOMER = 2
 export async function buyAsNewcomer(goods_id: Id) {
   if (!checkLogin()) return
   const query = { act: 'goods', op: 'goods_detail', goods_id, dis_id: useMallStore().dis_id }
-  const reply = await askFor(getGoodsDetail<MallReply<{ goods_info?: { is_virtual?: Id } }>>(query))
+  const reply = await askRepeatable(getGoodsDetail<MallReply<{ goods_info?: { is_virtual?: Id } }>>(query))
   // the session may have ended meanwhile
   if (!reply || !checkLogin()) return
   const purchase = { goods_id, buynum: 1, is_live: 0, activity_type: NEWCOMER } as const

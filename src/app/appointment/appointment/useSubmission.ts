@@ -8,7 +8,7 @@ import { decoratePromise } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
 import { quietly, validateContentApi } from '@/utils/appRequest'
-import { askFor, askQuietly } from '@/utils/askFor'
+import { askFor, askRepeatable, askQuietly } from '@/utils/askFor'
 import type { BookingKind } from '@/utils/hospital'
 import { checkLogin } from '@/utils/login'
 import { openCheckstand } from '@/utils/openPayment'
@@ -93,7 +93,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
   async function isAcceptable(text: string) {
     const content = text.trim()
     if (!content) return true
-    const reply = await askFor(quietly(() => validateContentApi({ content, type: 1, file_url: '' })))
+    const reply = await askRepeatable(quietly(() => validateContentApi({ content, type: 1, file_url: '' })))
     const hasPassed = reply?.details?.suggestion === 'Pass'
     if (reply && !hasPassed) showToast('内容包含敏感词汇，请重新输入')
     return hasPassed

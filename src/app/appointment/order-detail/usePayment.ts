@@ -5,7 +5,7 @@ import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { askRepeatable } from '@/utils/askFor'
 import { askForPair } from '@/utils/services/endpoint'
 
 interface PayReply extends Reply {
@@ -19,7 +19,7 @@ const getPayment = askForPair<PayReply>('order', 'post', $api.getWxPay, { hideEr
 export function usePayment(rid: string, reload: () => Promise<void>) {
   const hasFailed = shallowRef(false)
   const pay = oneAtATime(async () => {
-    const reply = await askFor(getPayment({ rid, openid: useRootStore().userinfo.openId }))
+    const reply = await askRepeatable(getPayment({ rid, openid: useRootStore().userinfo.openId }))
     const order = reply?.details?.wx_jsapi
     if (!order) return
     const [error] = await requestPayment({ provider: 'wxpay', ...order, timeStamp: String(order.timeStamp) })

@@ -2,7 +2,7 @@ import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
-import { askFor, askQuietly } from '@/utils/askFor'
+import { askRepeatable, askQuietly } from '@/utils/askFor'
 
 /** What the waiting device is told: the request was opened, approved or refused. */
 type Decision = 'ing' | 'success' | 'refuse'
@@ -19,8 +19,8 @@ export async function approve(sid: string) {
   const { userId, userName, wechatMobile: userMobile } = useRootStore().userinfo
   const mall = useMallStore()
   if (!mall.user.key) await mall.initMallUser()
-  const code = await askFor($http.post<GatewayReply<string>>($api.getSdUserCode, { userId }, quiet))
+  const code = await askRepeatable($http.post<GatewayReply<string>>($api.getSdUserCode, { userId }, quiet))
   if (!code) return false
   const message = { userId, userName, userMobile, key: mall.user.key, userCode: code.result, type: 'success' as const }
-  return Boolean(await askFor(push(sid, message)))
+  return Boolean(await askRepeatable(push(sid, message)))
 }

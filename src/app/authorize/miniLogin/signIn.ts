@@ -1,7 +1,7 @@
 import { showToast } from '@/platform/feedback'
 import type { UserInfo } from '@/store/types'
 import type { Reply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { askRepeatable } from '@/utils/askFor'
 import { getUserCreateApi, setCodeSendApi, setUserLoginApi } from '@/utils/services/account'
 
 type AccountReply = Reply<{
@@ -18,7 +18,8 @@ const UNKNOWN = 204
 const hideError = true
 
 /** Has a code sent to a number. Answers whether it is on its way. */
-export const sendCode = async (mobile: string) => Boolean(await askFor(setCodeSendApi({ mobile }, { hideError })))
+export const sendCode = async (mobile: string) =>
+  Boolean(await askRepeatable(setCodeSendApi({ mobile }, { hideError })))
 
 /**
  * Signs in with a number and the code that was sent to it; a number without an account gets one. Answers with the user
@@ -26,11 +27,11 @@ export const sendCode = async (mobile: string) => Boolean(await askFor(setCodeSe
  * whoever is signed in.
  */
 export async function signIn(userMobile: string, code: string): Promise<UserInfo | undefined> {
-  let reply = await askFor(setUserLoginApi<AccountReply>({ userMobile, code }, { hideError }))
+  let reply = await askRepeatable(setUserLoginApi<AccountReply>({ userMobile, code }, { hideError }))
   if (reply && Number(reply.code) === UNKNOWN) {
     // a session without a user serves for this one call and is not kept
     const headers = { Authorization: `Bearer ${reply.data?.token}`, open_id: undefined }
-    reply = await askFor(getUserCreateApi<AccountReply>({ code, userMobile }, { hideError, headers }))
+    reply = await askRepeatable(getUserCreateApi<AccountReply>({ code, userMobile }, { hideError, headers }))
   }
   if (!reply) return undefined
   const {

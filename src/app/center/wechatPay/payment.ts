@@ -1,3 +1,4 @@
+import { parseJson } from '@/platform/json'
 import { requestPayment } from '@/platform/payment'
 import { useGoodsStore } from '@/store/goods'
 import { useRootStore } from '@/store/root'
@@ -53,7 +54,7 @@ export async function readLocalOrder(orderSn: string): Promise<ScannedOrder> {
     async prepare() {
       const wish = { openid: useRootStore().userinfo.openId, order_sn: order.orderNo }
       const { data } = await demand($http.local.post<Reply<string | null>>($api.setOrderpay, wish, quiet))
-      const answer = JSON.parse(data ?? '{}') as { code?: number; details?: { wx_jsapi?: PaymentRequest } }
+      const answer = parseJson(data ?? '{}') as { code?: number; details?: { wx_jsapi?: PaymentRequest } }
       if (answer.code !== 200 || !answer.details?.wx_jsapi) throw { message: '支付发生错误' }
       return answer.details.wx_jsapi
     },

@@ -1,9 +1,10 @@
+import { parseJson } from '@/platform/json'
 import type { ExpertTalkRecord } from '@/utils/services/consultations'
 
 /** The video that the address of the player holds; none where it cannot be read. */
 export function readTalk(detail = ''): ExpertTalkRecord | undefined {
   try {
-    const talk = JSON.parse(detail) as ExpertTalkRecord | null
+    const talk = parseJson(detail) as ExpertTalkRecord | null
     return talk?.material_url ? talk : undefined
   } catch {
     return undefined

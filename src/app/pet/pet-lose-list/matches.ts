@@ -1,9 +1,10 @@
 import type { LostPetMatch } from '@/components/pet/lostReports'
+import { parseJson } from '@/platform/json'
 
 /** The candidates in the query of the page; none where it cannot be read. */
 export function readCandidates(text = '[]'): unknown[] {
   try {
-    const list = JSON.parse(text) as unknown
+    const list = parseJson(text) as unknown
     return Array.isArray(list) ? list : []
   } catch {
     return []

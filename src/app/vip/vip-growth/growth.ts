@@ -1,4 +1,5 @@
 import { type MemberIndex, readEquityName } from '@/components/member/levels'
+import { parseJson } from '@/platform/json'
 import type { Id } from '@/store/types'
 import { dateText } from '@/utils/dates'
 
@@ -44,7 +45,7 @@ export type SentGrowth = MemberIndex & { user_level_etime?: number; data?: SentL
 
 function pictureOf({ icon, is_select }: SentEquity, level: number) {
   try {
-    const pictures = JSON.parse(icon || '[]') as { level_id: number; icon?: string }[]
+    const pictures = parseJson(icon || '[]') as { level_id: number; icon?: string }[]
     return pictures.find(({ level_id }) => level_id === (is_select ? level : -1))?.icon ?? ''
   } catch {
     return ''

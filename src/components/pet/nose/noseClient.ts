@@ -1,5 +1,6 @@
 import { envConfig } from '@/config/env'
 import { hideLoading, showLoading, showToast } from '@/platform/feedback'
+import { parseJson } from '@/platform/json'
 import { decoratePromise } from '@/platform/result'
 import { uploadFile } from '@/platform/transfer'
 
@@ -16,7 +17,7 @@ interface NoseReply {
 
 function readReply(text: string): NoseReply | undefined {
   try {
-    return JSON.parse(text) as NoseReply
+    return parseJson(text) as NoseReply
   } catch {
     return undefined
   }

@@ -1,3 +1,4 @@
+import { parseJson } from '@/platform/json'
 import { field } from '@/utils/appRequest/outcomes'
 
 interface Equity {
@@ -17,7 +18,7 @@ export interface MemberIndex {
 /** The picture that an equity has at a level; the services send the levels as a list or as a map. */
 function pictureAt(level: number, icons?: string) {
   try {
-    const levels: unknown = JSON.parse(icons || '[]')
+    const levels: unknown = parseJson(icons || '[]')
     const isOwn = (entry: unknown) => Number(field(entry, 'level_id')) === level
     const own: unknown = Array.isArray(levels) ? levels.find(isOwn) : field(levels, String(level))
     return String(field(own, 'icon') ?? '')

@@ -1,7 +1,7 @@
 import { oneAtATime } from '@/hooks/guards'
 import { decoratePromise } from '@/platform/result'
 import { $http, type Reply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { askRepeatable } from '@/utils/askFor'
 import { push } from '@/utils/router'
 
 const PAGES = '/app/pet/insurance'
@@ -11,7 +11,7 @@ export const openInsurance = oneAtATime(async () => {
   const path = '/virtual-api/medical-insurance/insure/list'
   const query = { page_index: 1, page_size: 2 }
   const call = $http.local.get<Reply<{ insurance_policy_number: string }[] | null>>(path, query, { hideError: true })
-  const reply = await askFor(decoratePromise(call))
+  const reply = await askRepeatable(decoratePromise(call))
   if (!reply) return
   const [policy, another] = reply.data ?? []
   if (!policy || another) return push(`${PAGES}/insurance/index`)

@@ -1,3 +1,4 @@
+import { parseJson } from '@/platform/json'
 import type { ResultPair } from '@/platform/result'
 import { showToast } from '@/platform/feedback'
 import { useRootStore } from '@/store/root'
@@ -42,7 +43,7 @@ function askForNumber(query: Query): Promise<ResultPair<Id>> {
 
 function readDetails(text: string | null | undefined): Details {
   try {
-    return (JSON.parse(text ?? '') as { details?: Details } | null)?.details
+    return (parseJson(text ?? '') as { details?: Details } | null)?.details
   } catch {
     return undefined
   }
