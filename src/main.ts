@@ -11,5 +11,8 @@ import { BP } from './utils/report'
 
 connectSession(requestSession)
 trackRequests(BP)
-createApp(App).use(pinia).mount('#app')
+const app = createApp(App)
+// an error leaves out the block that made it and not the page, during development too
+app.config.errorHandler = error => console.error(error)
+app.use(pinia).mount('#app')
 void startApp({ launch, show, hide() {} })
