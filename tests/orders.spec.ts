@@ -46,6 +46,28 @@ test('an order is followed from the parcel to its evaluation', async ({ app, pag
   await expect(app.top.getByText('您已经评价过了')).toBeVisible()
 })
 
+test('one payment settles the orders of two stores, wherever the user comes back to it from', async ({ app, page }) => {
+  await app.signIn('app/mall/page/buyCar')
+  await app.top.getByRole('listitem').filter({ hasText: '犬用咀嚼驱虫片' }).getByRole('checkbox').tap()
+  await button(app, '去结算').tap()
+  const total = app.top.getByText(/^合计总金额/)
+  await expect(total).toContainText('￥')
+  const sum = (await total.textContent())!.replace(/[^\d.]/g, '')
+  await button(app, '提交订单').tap()
+  const pay = button(app, `储值卡支付 ￥${sum}`)
+  await expect(pay).toBeVisible()
+
+  await page.goto(page.url().replace(/#.*/, '#/app/mall/page/orderList?orderType=state_new'))
+  const card = app.top.getByRole('article').first()
+  await card.getByRole('button', { name: '付款' }).tap()
+  await expect(pay).toBeVisible()
+  await page.goBack()
+  await card.getByRole('button').first().tap()
+  await app.expectRoute('app/mall/page/orderDetail')
+  await button(app, '付款').tap()
+  await expect(pay).toBeVisible()
+})
+
 test('the list shows at once what was done on the page of an order', async ({ app, page }) => {
   await app.signIn('app/mall/page/orderList?orderType=state_new')
   const card = app.top.getByRole('article').filter({ hasText: '鸡汤补水汤罐' })

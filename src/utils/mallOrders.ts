@@ -1,4 +1,5 @@
 import type { Flag, Id } from '@/store/types'
+import { kvAdd } from './money'
 
 /* Orders of the mall as its service sends them. Amounts are yuan texts; flags are 1 and 0, or true and false. */
 
@@ -281,3 +282,7 @@ export function dueNow(order: Presale & Pick<MallOrder, 'order_amount'>) {
   if (isDepositDue(order)) return order.pre_info?.deposit ?? '0.00'
   return isBalanceStage(order) ? (order.pre_info?.rest ?? '0.00') : order.order_amount
 }
+
+/** Yuan that one payment takes for orders of the same payment number: what is due for those still unpaid. */
+export const dueTogether = (orders: (Parameters<typeof dueNow>[0] & Pick<MallOrder, 'order_state'>)[]) =>
+  orders.filter(({ order_state }) => order_state === '10').reduce((sum, order) => kvAdd(sum, dueNow(order)), 0)

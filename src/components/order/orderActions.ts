@@ -5,13 +5,14 @@ import { currentPage, pageBelow } from '@/platform/pages'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { askFor, readReply, tellRefusal } from '@/utils/askFor'
+import { askFor, askRepeatable, readReply, tellRefusal } from '@/utils/askFor'
 import {
-  dueNow,
+  dueTogether,
   isBalanceOpen,
   isBalanceStage,
   isDepositDue,
   type MallOrder,
+  type MallOrderGroup,
   type MallVrOrder,
   type OrderRefund,
   payNumber,
@@ -19,7 +20,7 @@ import {
 } from '@/utils/mallOrders'
 import { openPayment } from '@/utils/openPayment'
 import { back, push } from '@/utils/router'
-import { isHealthCard, isSplit } from './orderTypes'
+import { isGroupBuy, isHealthCard, isSplit } from './orderTypes'
 
 /* The actions of a mall order, for its card in a list and for its own page. */
 
@@ -44,27 +45,60 @@ export const refundText = (refund?: OrderRefund | null) => (refund && refundText
 const canPayByCard = ({ can_pay_by_card }: Pick<MallOrder, 'can_pay_by_card'>) =>
   can_pay_by_card === undefined || Boolean(can_pay_by_card)
 
+/** How payment knows an order of a group that buys together; both kinds of orders have this form there. */
+const groupOrder = (order: Pick<MallOrder | MallVrOrder, 'order_sn' | 'pin_order_sn' | 'order_amount'>) => {
+  const number = order.pin_order_sn || order.order_sn
+  return { kind: 'mall', orderSn: number, orderId: number, yuan: order.order_amount, pintuan: true } as const
+}
+
 /**
  * Opens the payment of an order for goods, or the page for the balance of a presale. Returns the mall's refusal if the
  * balance cannot be paid now.
+ *
+ * One payment settles all orders of its number, so its amount is the sum of what is due for them; `paidTogether` holds
+ * the orders of this number.
  */
-export async function payGoods(order: MallOrder, pay_sn = order.pay_sn): Promise<Refusal | undefined> {
+export async function payGoods(
+  order: MallOrder,
+  { pay_sn, order_list: paidTogether }: Pick<MallOrderGroup, 'pay_sn' | 'order_list'>,
+): Promise<Refusal | undefined> {
   if (isBalanceStage(order)) return payBalance(order, pay_sn)
+  if (isGroupBuy(order)) {
+    await openPayment({ ...groupOrder(order), isVrProduct: false })
+    return undefined
+  }
   await openPayment(
     {
       kind: isHealthCard(order) ? 'vip' : 'mall',
       orderSn: payNumber(order),
       paySn: pay_sn,
       orderId: order.order_id,
-      yuan: dueNow(order),
+      yuan: dueTogether(paidTogether),
       deposit: isDepositDue(order),
       isVrProduct: false,
       isPeriod: Boolean(order.cycle_info?.length),
       firstOrder: order.first_order,
     },
-    { byCard: canPayByCard(order) },
+    { byCard: paidTogether.every(canPayByCard) },
   )
   return undefined
+}
+
+/** The orders that are paid with this one, for a page that knows only this one. Nothing if the mall cannot say. */
+export async function findPaidTogether(order: MallOrder, pay_sn: string) {
+  const size = 50
+  for (let page = 1; ; page++) {
+    const call = $http.mall.post<MallReply<{ order_group_list?: MallOrderGroup[] } | null>>(
+      `${$api.order_list}&page=${size}&curpage=${page}`,
+      { state_type: 'state_new' },
+      { hideError: true },
+    )
+    const reply = await askRepeatable(call)
+    if (!reply) return undefined
+    const group = reply.datas?.order_group_list?.find(({ pay_sn: number }) => number === pay_sn)
+    if (group) return group
+    if (!reply.hasmore) return { pay_sn, order_list: [order] }
+  }
 }
 
 /**
@@ -95,14 +129,16 @@ async function payBalance(order: MallOrder, pay_sn: string) {
 /** Pays an order for a service or a card. */
 export const payService = (order: MallVrOrder) =>
   openPayment(
-    {
-      kind: isHealthCard(order) ? 'vip' : 'mallVr',
-      isVrProduct: true,
-      orderSn: order.order_sn,
-      orderId: order.order_id,
-      yuan: order.order_amount,
-      firstOrder: order.first_order,
-    },
+    isGroupBuy(order)
+      ? { ...groupOrder(order), isVrProduct: true }
+      : {
+          kind: isHealthCard(order) ? 'vip' : 'mallVr',
+          isVrProduct: true,
+          orderSn: order.order_sn,
+          orderId: order.order_id,
+          yuan: order.order_amount,
+          firstOrder: order.first_order,
+        },
     { byCard: canPayByCard(order) },
   )
 

@@ -1,5 +1,11 @@
 import type { Ref } from 'vue'
-import { confirmReceipt, openAfterSale, openLogistics, payGoods } from '@/components/order/orderActions'
+import {
+  confirmReceipt,
+  findPaidTogether,
+  openAfterSale,
+  openLogistics,
+  payGoods,
+} from '@/components/order/orderActions'
 import { type OrderDetail, useOrderActions } from '@/components/order/orderPage'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { oneAtATime } from '@/hooks/guards'
@@ -46,7 +52,8 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallOrder> | undefin
     receive: ({ order }) => receive(order),
     cancel: ({ order }) => change(cancelQuestion, $api.order_cancel, order),
     async pay({ order }) {
-      const refusal = await payGoods(order, order.pay_sn || page.paySn)
+      const group = await findPaidTogether(order, order.pay_sn || page.paySn || '')
+      const refusal = group && (await payGoods(order, group))
       if (refusal) page.showRefusal(refusal)
     },
     refund({ order }) {
