@@ -27,7 +27,7 @@ export interface Page {
   readonly route: string
   readonly query: PageQuery
   /** what the opening page handed over in memory; lost after a reload */
-  readonly carry: Record<string, unknown>
+  carry: Record<string, unknown>
   /** empty until the page table is there */
   record: RouteRecord
   /** its index in the tab bar, for a tab page */
@@ -215,8 +215,11 @@ export async function retryPage(page: Page) {
     ({ ok }) => ok,
     () => false,
   )
-  if (reached) window.location.reload()
+  if (reached) reloadApp()
 }
+
+/** Starts the app anew, on the same page. */
+export const reloadApp = () => window.location.reload()
 
 const titleOf = ({ title }: RouteRecord) => title?.trim() ?? ''
 const showTitle = ({ title }: Page) => void (document.title = title || 'Tavro宠物')
@@ -269,8 +272,37 @@ function cover(page: Page | undefined) {
 function uncover(page: Page) {
   resumePage(page)
   if (page.phase !== 'covered') return
+  if (!page.component) {
+    page.phase = 'loading'
+    void loadComponent(page)
+    return
+  }
   page.phase = 'shown'
   raise(page, 'show')
+}
+
+/**
+ * Empties all pages but the one on top. Each keeps its place and its address, and is drawn anew when it shows next: what
+ * it held belongs to a user who has gone.
+ */
+export function renewCoveredPages() {
+  for (const page of livePages()) {
+    if (page === top.value || !page.component) continue
+    resumePage(page)
+    raise(page, 'unload')
+    page.listeners.clear()
+    for (const name of Object.keys(page.methods)) delete page.methods[name]
+    Object.assign(page, {
+      carry: {},
+      component: undefined,
+      view: undefined,
+      phase: 'covered',
+      title: titleOf(page.record),
+      loaded: false,
+      refreshing: false,
+      scrollLocked: false,
+    })
+  }
 }
 
 /** Makes the last page of the stack the visible one. */

@@ -33,3 +33,15 @@ export function removeStorageSync(key: string) {
     // nothing is kept there
   }
 }
+
+export function storedKeys() {
+  try {
+    return [...new Set([...unstored.keys(), ...Object.keys(localStorage)])]
+  } catch {
+    return [...unstored.keys()]
+  }
+}
+
+/** Calls back with the key of each value that another tab of the browser has changed or removed. */
+export const onStoredElsewhere = (listener: (key: string) => unknown) =>
+  window.addEventListener('storage', ({ key }) => void (key && listener(key)))

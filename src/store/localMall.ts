@@ -1,4 +1,4 @@
-import { reactive, toRefs } from 'vue'
+import { reactive, toRefs, watch } from 'vue'
 import { defineStore } from 'pinia'
 import { setters } from './setters'
 import type { BuyAgain, LocalCartLine, LocalPromotion, LocalShop, TimeDiscount } from './types'
@@ -65,11 +65,22 @@ export const useLocalMallStore = /* @__PURE__ */ defineStore('localMall', () => 
     state.shopsDetails.timeDiscountSet = ready ?? allocateDiscounts(state.shopsDetails)
   }
 
+  /** Gives the open shop the cart that was saved for it. */
+  function restoreCart() {
+    const saved = state.shopsList[savedPlace()] ?? emptyShop()
+    const { shoppingCart, shoppingCartNum, shoppingCartPrice } = JSON.parse(JSON.stringify(saved)) as LocalShop
+    Object.assign(state.shopsDetails, { shoppingCart, shoppingCartNum, shoppingCartPrice })
+    setTimeDiscountList()
+  }
+  // replaced as a whole when another browser tab has changed a cart
+  watch(() => state.shopsList, restoreCart, { flush: 'sync' })
+
   return {
     ...toRefs(state),
     ...setters(state, { SET_BUY_AGAIN_PRODUCT_INFO: 'buyAgainProductInfo', SET_PRESCRIBE_INFO: 'prescribeInfo' }),
     SET_SHOP_LIST,
     setTimeDiscountList,
+    restoreCart,
 
     SET_SHOPPING_CART(lines?: LocalCartLine[] | null) {
       const shoppingCart = lines ?? []

@@ -112,10 +112,11 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
     SET_MALL_CART_COUNT(count: number) {
       state.cart.cart_count = count
     },
+    /** Drops the account and the cart, and answers that are still on their way. */
     forgetUser() {
       lastCartRequest++
       lastCountRequest++
-      Object.assign(state, { user: {}, cart: emptyCart(), addressId: null, orderArea: {} })
+      Object.assign(state, { user: {}, cart: emptyCart() })
     },
 
     /**

@@ -1,6 +1,9 @@
-import { watch } from 'vue'
+import { toRaw, watch } from 'vue'
 import type { PiniaPluginContext } from 'pinia'
-import { getStorageSync, setStorageSync } from '@/platform/storage'
+import { reloadApp, renewCoveredPages } from '@/platform/pages'
+import { getStorageSync, onStoredElsewhere, removeStorageSync, setStorageSync, storedKeys } from '@/platform/storage'
+import { isPhoneField, isPhoneKey, keyOf } from './ownership'
+import type { UserInfo } from './types'
 
 type Check = (value: unknown) => boolean
 
@@ -26,20 +29,77 @@ const kept: Record<string, Record<string, Check> | undefined> = {
   onlineInquiries: { doctorSearchRecords: listOf(isText) },
 }
 
+const USER = keyOf('root', 'userinfo')
+const idOf = (user: unknown) => (user as UserInfo | undefined)?.userId || ''
+
+/** Puts the user's fields of each loaded store back to their first values. */
+const emptyings = new Map<string, () => void>()
+
+/** By storage key: takes over the field that another browser tab has changed. */
+const takeOvers = new Map<string, () => void>()
+onStoredElsewhere(key => takeOvers.get(key)?.())
+
 /**
  * Restores the kept fields of a store when it is created, and saves each of them when it changes: within the change
  * itself, since the phone may end the app at any moment. Every field has a key of its own, so that an unreadable one
  * does not affect the others.
+ *
+ * What another browser tab saves is taken over, so that this one does not overwrite it. When a user has signed in or out
+ * there, the app starts over here.
  */
 export function persistence({ store }: PiniaPluginContext) {
+  const state = store.$state
+  const initial = Object.fromEntries(
+    Object.keys(state).map(field => [field, structuredClone(toRaw(state[field] as unknown))]),
+  )
+  const reset = (field: string) => (state[field] = structuredClone(initial[field]))
+  emptyings.set(store.$id, () => {
+    for (const field of Object.keys(initial)) if (!isPhoneField(store.$id, field, state[field])) reset(field)
+  })
+
   for (const [field, isSound] of Object.entries(kept[store.$id] ?? {})) {
-    const key = `store.${store.$id}.${field}`
-    const value = getStorageSync(key)
-    if (isSound(value)) store.$state[field] = value
+    const key = keyOf(store.$id, field)
+    const restore = () => {
+      const value = getStorageSync(key)
+      if (isSound(value)) state[field] = value
+      return isSound(value)
+    }
+    restore()
+
+    let isTakingOver = false
     watch(
-      () => store.$state[field],
-      changed => setStorageSync(key, changed),
+      () => state[field] as unknown,
+      changed => isTakingOver || setStorageSync(key, changed),
       { deep: true, flush: 'sync' },
     )
+    takeOvers.set(key, () => {
+      if (key === USER && idOf(getStorageSync(key)) !== idOf(state[field])) return reloadApp()
+      isTakingOver = true
+      if (!restore()) reset(field)
+      isTakingOver = false
+    })
   }
+}
+
+// ------------------------------------------------------------------------------------------------- one user after another
+
+/** Storage key of the user whose things the phone holds, also while nobody is signed in. */
+const LAST_USER = 'lastUser'
+
+/** Removes what belongs to the user: in the stores, in the phone's storage and on the pages below the one on top. */
+export function forgetUser() {
+  // pages that close may still save something
+  renewCoveredPages()
+  for (const empty of emptyings.values()) empty()
+  for (const key of storedKeys()) if (!isPhoneKey(key, getStorageSync(key))) removeStorageSync(key)
+}
+
+/**
+ * Notes who signs in. What another user has left goes; what was chosen or typed before the sign-in stays, since it is
+ * theirs.
+ */
+export function welcomeUser(id: string) {
+  const last = getStorageSync<string>(LAST_USER)
+  if (last && last !== id) forgetUser()
+  setStorageSync(LAST_USER, id)
 }

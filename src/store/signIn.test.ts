@@ -73,7 +73,7 @@ describe('signing in and out', () => {
     localStorage.setItem('orderArea', '{}')
     await useRootStore().logout()
     expectNothingOfAnybody()
-    expect(useRootStore()).toMatchObject({ isLogin: false, userinfo: { token: null, userId: '', wechatMobile: '' } })
+    expect([useRootStore().isLogin, useRootStore().userinfo]).toEqual([false, {}])
     expect(localStorage.getItem('orderArea')).toBeNull()
     await signIn(ben)
     expect(services.asked($api.getNewPersonFlag)).toHaveLength(2)

@@ -5,7 +5,6 @@ export type Id = string | number
 export type Flag = 0 | 1
 
 export interface UserInfo {
-  /** null after a sign-out */
   token?: string | null
   userId?: string
   openId?: string
@@ -79,6 +78,8 @@ export interface Position {
   address_component?: { province?: string; city?: string; district?: string; street?: string; street_number?: string }
   ad_info?: { adcode?: string; province?: string; city?: string; district?: string }
   address_reference?: { landmark_l2?: { title?: string } }
+  /** an entry of the user's address book, and no place that the phone has found */
+  isOwnAddress?: boolean
 }
 
 export interface MemberInfo {

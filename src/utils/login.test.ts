@@ -93,7 +93,7 @@ describe('the end of a session', () => {
       '/b': { code: 1, statusCode: 4003 },
     })
     await Promise.allSettled([$http.get('/a'), $http.get('/b'), $http.get('/a')])
-    expect(useRootStore()).toMatchObject({ isLogin: false, userinfo: { token: null } })
+    expect([useRootStore().isLogin, useRootStore().userinfo]).toEqual([false, {}])
     await vi.waitFor(() => expect(routes()).toEqual(['pages/tabs/index', LOGIN]))
     endSession()
     expect(routes()).toEqual(['pages/tabs/index', LOGIN])

@@ -107,14 +107,15 @@ let opening = false
 const invited = new WeakSet<object>()
 
 /**
- * Ends a session here that the server has ended, even if the sign-out at the server fails. Several calls that fail
- * together, or calls that fail while the user is signing in, open no second sign-in page.
+ * Ends a session here that the server has ended, even if the sign-out at the server fails. The user's things stay on the
+ * phone, since they will sign in again. Several calls that fail together, or calls that fail while the user is signing
+ * in, open no second sign-in page.
  */
 export function endSession() {
   const root = useRootStore()
   const { token } = root.userinfo
   if (token) {
-    void root.logout()
+    root.USER_EXIT()
     void signOut(token, { silent: true, hideError: true })
   } else {
     const page = currentPage()

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { usePagedList } from '@/hooks/usePagedList'
@@ -87,6 +88,9 @@ export function useFeed(ask: (query: object) => Promise<FeedReply>) {
     },
     { read },
   )
+  // another user pays other prices and has other pets
+  watch(() => root.userinfo.userId, list.reload)
+
   const screen = usePage()
   return {
     entries: rows,

@@ -6,9 +6,5 @@ export function openShop(shop: LocalShopFacts) {
   const store = useLocalMallStore()
   store.CLEAR_SHOPS_DETAILS()
   store.SET_SHOPS_DETAILS(shop)
-  const saved = store.shopsList.find(({ finance_code }) => finance_code === shop.finance_code)
-  if (!saved) return
-  const { shoppingCart, shoppingCartNum, shoppingCartPrice } = saved
-  const copy = JSON.parse(JSON.stringify(shoppingCart)) as typeof shoppingCart
-  store.SET_SHOPS_DETAILS({ shoppingCart: copy, shoppingCartNum, shoppingCartPrice })
+  store.restoreCart()
 }

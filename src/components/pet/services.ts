@@ -40,4 +40,6 @@ export interface BreedChoice {
   kindof: Id
   entryType?: string
   insurance_id?: string
+  /** the pet that it was chosen for; empty for a new one */
+  petId: string
 }

@@ -1,12 +1,12 @@
 import { reactive, toRefs } from 'vue'
 import { bus } from '@/platform/bus'
 import { decoratePromise } from '@/platform/result'
-import { removeStorageSync } from '@/platform/storage'
 import { $api } from '@/utils/api'
 import { $http, quietly } from '@/utils/appRequest'
 import { $sr } from '@/utils/report'
 import { getUserSearchApi } from '@/utils/services/account'
 import { useMallStore } from '../mall'
+import { forgetUser, welcomeUser } from '../persistence'
 import { useRootStore } from '../root'
 import { setters } from '../setters'
 import type { UserInfo } from '../types'
@@ -42,8 +42,8 @@ export function userState() {
     scrmToken: '',
   })
 
-  /** Drops what was loaded for one user, so that the next one sees neither their records nor their prices. */
-  function forgetUser() {
+  /** Drops what the services have said of the user. What the user has chosen or typed is kept, see `forgetUser`. */
+  function dropRecords() {
     const root = useRootStore()
     root.EMPTY_PET()
     root.forgetMember()
@@ -52,23 +52,20 @@ export function userState() {
   }
 
   function USER_LOGIN(user: UserInfo) {
-    if ((user.userId || '') !== (state.userinfo.userId || '')) forgetUser()
+    const { userId = '' } = state.userinfo
+    if (user.userId) welcomeUser(user.userId)
+    if ((user.userId || '') !== userId) dropRecords()
     state.userinfo = { ...user }
     if (user.wechatMobile) state.isLogin = true
   }
   function UPDATE_USERINFO(fields: UserInfo) {
     state.userinfo = { ...state.userinfo, ...fields }
   }
+  /** Ends the session. Whoever signs in next finds what they have left, unless it is somebody else's. */
   function USER_EXIT() {
     state.isLogin = false
-    const emptyTexts = { wechatMobile: '', userId: '', userName: '', openId: '', member_name: '' }
-    UPDATE_USERINFO({ ...emptyTexts, token: null, vip: null })
-    forgetUser()
-  }
-  function EMPTY_ALL() {
-    useMallStore().SET_ORDER_AREA({})
-    removeStorageSync('orderArea')
-    removeStorageSync('wx_userinfo')
+    state.userinfo = {}
+    dropRecords()
   }
 
   async function setLoginRequest(done: boolean) {
@@ -105,7 +102,7 @@ export function userState() {
       UPDATE_USERINFO({ syncStatus: 2 })
     },
     USER_EXIT,
-    EMPTY_ALL,
+    EMPTY_ALL: forgetUser,
 
     /** Callers wait for this before they read the sign-in state. There is nothing to do: it is known from the start. */
     async initUserState() {},
@@ -141,10 +138,13 @@ export function userState() {
       return user
     },
 
-    /** Forgets the user on this phone. `logout` in `utils/login` also signs out at the server. */
+    /**
+     * Signs the user out on this phone, which keeps nothing of theirs. `logout` in `utils/login` also signs out at the
+     * server.
+     */
     async logout() {
       USER_EXIT()
-      EMPTY_ALL()
+      forgetUser()
     },
   }
 }

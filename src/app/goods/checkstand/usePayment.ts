@@ -3,7 +3,8 @@ import { oneAtATime } from '@/hooks/guards'
 import { hideLoading, showLoading, showToast } from '@/platform/feedback'
 import { onHide, onShow, onUnload, usePage } from '@/platform/pageEvents'
 import { currentPage } from '@/platform/pages'
-import { getStorageSync, removeStorageSync, setStorageSync } from '@/platform/storage'
+import { getStorageSync, setStorageSync } from '@/platform/storage'
+import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
 import { askQuietly, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
@@ -15,8 +16,8 @@ import { checkOrderStatusApi } from '@/utils/services/payment'
 import { ALIPAY, beginPayment, type PayQuery } from './launch'
 
 /**
- * Storage key of the payment that the user has opened a pay app for. The phone may end our app meanwhile; the page then
- * still checks the payment when the user opens the order again.
+ * Storage key of the payments that users have opened a pay app for, by user. The phone may end our app meanwhile; the
+ * page then still checks the payment when the user opens the order again, even if somebody else has signed in between.
  */
 const KEY = 'launchedPayment'
 interface Launched {
@@ -36,10 +37,12 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
   const checking = shallowRef(false)
   let launched: Id | undefined
 
+  const user = () => useRootStore().userinfo.userId ?? ''
+  const kept = () => getStorageSync<Record<string, Launched | undefined>>(KEY) ?? {}
+
   function remember(id?: Id) {
     launched = id
-    if (id) setStorageSync(KEY, { order, id } satisfies Launched)
-    else removeStorageSync(KEY)
+    setStorageSync(KEY, { ...kept(), [user()]: id && { order, id } })
   }
 
   const isPaid = (order_id: Id) =>
@@ -80,8 +83,8 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
   onUnload(leave)
 
   // a payment that was started before the app was loaded again
-  const earlier = getStorageSync<Launched>(KEY)
-  if (order && earlier?.order === order) void check(earlier.id).then(paid => paid && isWanted() && onPaid())
+  const earlier = order && Object.values(kept()).find(payment => payment?.order === order)
+  if (earlier) void check(earlier.id).then(paid => paid && isWanted() && onPaid())
 
   const pay = oneAtATime(async () => {
     if (checking.value || !checkLogin()) return

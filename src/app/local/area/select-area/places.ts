@@ -34,5 +34,6 @@ export function positionOfEntry(entry: AddressEntry, { pois, ad_info, address_co
     name: city,
     location: pointOf(entry),
     ad_info: { ...ad_info, city: ad_info.city || city },
+    isOwnAddress: true,
   } satisfies Position
 }

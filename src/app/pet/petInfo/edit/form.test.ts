@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { firstBirthday, formOf, type PetForm, recordOf, validatePetForm, withBreed } from './form'
+import { breedFacts, firstBirthday, formOf, type PetForm, recordOf, validatePetForm } from './form'
 
 const filled: PetForm = {
   ...formOf(),
@@ -39,7 +39,8 @@ it('sends a new pet as the service reads it, and an old one with all that the se
 
 it('lets turtles be older than cats', () => {
   const today = dayjs('2026-05-07')
-  const turtle = withBreed(filled, { item: { name: '陆龟', item: { petDictId: '1079' } }, kindof: '1002' })
+  const choice = { item: { name: '陆龟', item: { petDictId: '1079' } }, kindof: '1002' }
+  const turtle = { ...filled, ...breedFacts(choice) }
   expect(turtle).toMatchObject({ petKindof: 1002, petVariety: 1079, petName: filled.petName })
   expect([filled, turtle].map(form => firstBirthday(form, today))).toEqual(['2006-05-07', '1906-05-07'])
 })

@@ -58,11 +58,12 @@ export const formOf = (pet?: Pet): PetForm => ({
   petHomeday: dayOf(pet?.petHomeday),
 })
 
-/** The form with a breed of the picker. */
-export function withBreed(form: PetForm, { item, kindof }: BreedChoice): PetForm {
-  const petVariety = Number(item.item.petDictId)
-  return { ...form, petVarietyStr: item.name, petVariety, petKindof: Number(kindof) }
-}
+/** What a breed of the picker changes in the form. */
+export const breedFacts = ({ item, kindof }: Pick<BreedChoice, 'item' | 'kindof'>) => ({
+  petVarietyStr: item.name,
+  petVariety: Number(item.item.petDictId),
+  petKindof: Number(kindof),
+})
 
 /** breeds of turtles */
 const LONG_LIVED = [1079, 3113]

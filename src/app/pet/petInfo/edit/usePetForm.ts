@@ -1,8 +1,9 @@
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { appAddPetInfo, appEditPetInfo, type BreedChoice, hidePet } from '@/components/pet/services'
 import { reloadPets, usePet } from '@/components/pet/usePet'
 import { useClosePage } from '@/hooks/closePage'
 import { oneAtATime } from '@/hooks/guards'
+import { useDraft } from '@/hooks/useDraft'
 import { bus } from '@/platform/bus'
 import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
 import { onLoad, onShow, onUnload, usePage } from '@/platform/pageEvents'
@@ -11,24 +12,27 @@ import { useRootStore } from '@/store/root'
 import { askFor } from '@/utils/askFor'
 import { push } from '@/utils/router'
 import { wechat } from '@/utils/wechat'
-import { formOf, type PetForm, type PetRecord, recordOf, validatePetForm, withBreed } from './form'
+import { breedFacts, formOf, type PetForm, type PetRecord, recordOf, validatePetForm } from './form'
 
 /** The form of a new or an existing pet, with the actions of the page. */
 export function usePetForm() {
   const root = useRootStore()
   const { query } = usePage()
   const petId = query.petid
-  const form = shallowRef(formOf())
   const { pet, state, load } = usePet(petId)
+  const start = shallowRef(formOf())
+  const changes = shallowRef<Partial<PetForm>>({})
+  const { clear: clearDraft } = useDraft('pet', { changes })
+  const form = computed<PetForm>(() => ({ ...start.value, ...changes.value }))
 
-  const change = (facts: Partial<PetForm>) => (form.value = { ...form.value, ...facts })
+  const change = (facts: Partial<PetForm>) => (changes.value = { ...changes.value, ...facts })
 
-  // filled once only: a list that is read later must not replace what the user has typed
+  // filled once only: the pet stays on the page when it is deleted and leaves the list
   const stop = watch(
     pet,
     found => {
       if (!petId || !found) return
-      form.value = formOf(found)
+      start.value = formOf(found)
       queueMicrotask(() => stop())
     },
     { immediate: true },
@@ -37,13 +41,10 @@ export function usePetForm() {
   // ------------------------------------------------------------------------------------------------------------- breed
 
   const forgetBreed = () => removeStorageSync('selectPet')
-  onLoad(() => {
-    forgetBreed()
-    void load()
-  })
+  onLoad(load)
   onShow(() => {
     const choice = getStorageSync<BreedChoice>('selectPet')
-    if (choice?.item) form.value = withBreed(form.value, choice)
+    if (choice?.item && choice.petId === (petId ?? '')) change(breedFacts(choice))
     forgetBreed()
   })
   onUnload(forgetBreed)
@@ -60,7 +61,7 @@ export function usePetForm() {
   }
   function chooseBreed() {
     if (hasNosePrint()) return showToast('宠物已录入鼻纹/保险鼻纹，不支持修改宠物种类信息', { duration: 3000 })
-    push({ path: '/app/pet/petVariety', query: { kindof: form.value.petKindof } })
+    push({ path: '/app/pet/petVariety', query: { kindof: form.value.petKindof, petid: petId } })
   }
 
   // -------------------------------------------------------------------------------------------------------------- save
@@ -70,6 +71,7 @@ export function usePetForm() {
 
   /** Closes the page once the list shows the saved pet. The pet is saved already, so only the list is read again. */
   async function showSaved(addedId?: string) {
+    clearDraft()
     const question = {
       title: '宠物已保存',
       content: '宠物列表还没有更新，请检查网络后重试',
