@@ -7,6 +7,7 @@ import KvNumberBox from './KvNumberBox.vue'
 import KvTabs from './KvTabs.vue'
 import OpenButton from './OpenButton.vue'
 import SearchBar from './SearchBar.vue'
+import SearchInput from './SearchInput.vue'
 import Throttle from './Throttle.vue'
 
 vi.mock('@/utils/login', () => ({ checkLogin: vi.fn() }))
@@ -85,7 +86,7 @@ test('tabs tell what was chosen, turn their order, and follow their value', asyn
     { title: '新品' },
   ]
   const tabs = mount(KvTabs, { props: { options, value: 2, sticky: true, offsetTop: 10 } })
-  expect(tabs.get('i').attributes('style')).toContain('left: 62.5%')
+  expect(tabs.get('[aria-selected=true]').find('i').exists()).toBe(true)
   expect(tabs.attributes('style')).toContain('top: 10px')
   const [, sales, price] = tabs.findAll('button')
   await sales!.trigger('click')
@@ -130,4 +131,13 @@ test('a search goes out without emoji, and not before a syllable is composed', a
   expect(bar.emitted('search')).toEqual([[{ keyword: '猫粮' }]])
   await bar.get('[aria-label=清空]').trigger('click')
   expect([field.element.value, bar.emitted('input')?.at(-1)]).toEqual(['', ['']])
+})
+
+test('the clear mark empties a search field and tells so, without searching', async () => {
+  const search = mount(SearchInput, { props: { value: '猫砂' } })
+  await search.get('[aria-label=清空]').trigger('click')
+  expect(search.get('input').element.value).toBe('')
+  expect(search.emitted()).toMatchObject({ input: [['']] })
+  expect(search.emitted('search')).toBeUndefined()
+  expect(search.find('[aria-label=清空]').exists()).toBe(false)
 })
