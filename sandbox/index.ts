@@ -5,6 +5,7 @@ import { readCall, run } from './core/call'
 import { faultFor } from './core/faults'
 import { findHandler } from './core/routes'
 import type { Reply } from './core/services'
+import { letTimePass } from './core/state'
 import { drawPicture } from './pictures'
 import { storedFile, takeUpload } from './storage'
 
@@ -75,6 +76,7 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
 
   const found = findHandler(method, path, mall)
   if (found) {
+    letTimePass()
     const reply = await run(found.handler, Object.assign(call, { params: found.params }))
     return fault ? lose(response) : send(response, reply)
   }

@@ -151,3 +151,32 @@ test('the money for a service is asked for once, and comes back with the agreeme
   await expect(app.top.getByRole('article').first()).toContainText('审核通过')
   await expect(app.top.getByRole('article').filter({ hasText: '猫咪基础体检' })).toHaveCount(3)
 })
+
+test('what value cards paid comes back to them when the order is given back', async ({ app, page }) => {
+  const open = (route: string) => page.goto(page.url().replace(/#.*/, `#/${route}`))
+  await app.signIn('app/mall/page/orderDetail?order_id=5105')
+  await button(app, '付款').tap()
+  await app.top.getByLabel('支付密码').fill('123456')
+  await button(app, /^储值卡支付 ￥/).tap()
+  await app.expectRoute('app/goods/pay-success')
+
+  // the store sorts out the parcels first
+  await app.sandbox('time', { minutes: 2 })
+  await open('app/mall/page/orderDetail?order_id=5105')
+  const paid = (await app.top.getByText('实付款').locator('..').getByText('¥').textContent())!.trim().replace('¥', '')
+  await button(app, '申请退款').tap()
+  await expect(app.top.getByText(`最多可退 ${paid} 元`)).toBeVisible()
+  await app.top.getByRole('textbox', { name: '退款说明' }).fill('不需要了')
+  await pause(page)
+  await button(app, '提交').tap()
+  await expect(page.getByText('申请已提交')).toBeVisible()
+  for (const state of [20, 30])
+    expect(await app.sandbox('approve-refund', { refund: '6000000000005105' })).toEqual({ state })
+  await open('app/mall/page/orderDetail?order_id=5105')
+  await expect(app.top.getByText('已取消').first()).toBeVisible()
+
+  await open('app/center/value-card/card-detail?card_id=7001')
+  await expect(app.top.getByText('￥860.50')).toBeVisible()
+  for (const sign of ['+', '-'])
+    await expect(app.top.getByText(`${sign}￥${Number(paid)}/￥0`, { exact: true })).toBeVisible()
+})

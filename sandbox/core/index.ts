@@ -1,4 +1,16 @@
 export { addFault, clearFaults, type Fault } from './faults'
 export { endSession, latestUser, mobileOf, openSession } from './sessions'
-export { moveClock, newId, now, readTime, remove, reset, table, time, timeText } from './state'
+export {
+  asTimePasses,
+  letTimePass,
+  moveClock,
+  newId,
+  now,
+  readTime,
+  remove,
+  reset,
+  table,
+  time,
+  timeText,
+} from './state'
 export { pageOf, subject, type Call } from './subject'

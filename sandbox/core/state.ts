@@ -44,11 +44,21 @@ export const timeText = (at = time()) => at.format('YYYY-MM-DD HH:mm:ss')
 /** A time text of a service, in ms. */
 export const readTime = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
 
+const changes: (() => void)[] = []
+/** Says what becomes of records without anybody's doing, such as the end of an order that nobody pays. */
+export const asTimePasses = (change: () => void) => void changes.push(change)
+
+/** Brings all records up to date. It happens before each call, so that every list and page tells the same. */
+export function letTimePass() {
+  for (const change of changes) change()
+}
+
 /** Moves the clock forward; without units it shows the real time again. */
 export function moveClock(units: Record<string, number> = {}) {
   let moved = dayjs(0)
   for (const [unit, amount] of Object.entries(units)) moved = moved.add(amount, unit as 'day')
   memory.ahead = Object.keys(units).length ? memory.ahead + moved.valueOf() : 0
+  letTimePass()
 }
 
 /** An id that no record has yet. */

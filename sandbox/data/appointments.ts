@@ -1,6 +1,6 @@
+import type { Booking } from '@/app/center/my-order/bookings'
 import type { ReservationRow } from '@/utils/services/hospitals'
 import { newId, now, table, time, timeText } from '../core/state'
-import { offerPayables } from '../payables'
 import { bookedBy } from './consultAppointments'
 import { type Doctor, doctors } from './doctors'
 import { findHospital, type Hospital } from './hospitals'
@@ -9,7 +9,7 @@ import { hash } from './places'
 import { LIN, type User } from './users'
 
 /** A booking at a hospital. */
-export interface Appointment {
+export interface Appointment extends Booking {
   id: number
   userId: string
   /** 1 to be confirmed, 2 confirmed, 3 done, 4 cancelled, 5 missed */
@@ -41,7 +41,7 @@ export interface Appointment {
   /** an expert who joins from elsewhere, and what that costs at the hospital */
   expert_name: string
   remote_price: number
-  /** when it has to be paid, in ms */
+  /** when it has to be paid, or the refund is there, in ms */
   until: number
 }
 
@@ -145,23 +145,15 @@ export const appointments = table<Appointment>('appointments', () => {
     seed(6104, 5, [36, 3, kele, '16:00', '16:30'], 2, { pay_status: 2, expert_name: '沈知远', remote_price: 300 }),
     seed(6105, -20, [14, 3, nuomi, '10:30', '11:00'], 3, { pay_status: 2 }),
     seed(6106, -34, [12, 2, kele, '15:00', '15:30'], 4, { pay_status: 4 }),
-    seed(6107, -1, [12, 1, nuomi, '17:00', '17:30'], 4, { pay_status: 3 }),
+    seed(6107, -1, [12, 1, nuomi, '17:00', '17:30'], 4, { pay_status: 3, until: now() + 2 * 24 * 3600_000 }),
     seed(6108, -41, [12, 2, kele, '09:30', '10:00'], 4, { pay_status: 5 }),
     seed(6109, -60, [13, 3, nuomi, '09:30', '10:00'], 5, { pay_status: 2 }),
   ]
 })
 
-/** All bookings, after cancelling those that were not paid in time. */
-function currentAppointments() {
-  for (const booking of appointments)
-    if (booking.pay_status === 1 && booking.status === 1 && booking.until < now())
-      Object.assign(enterAppointment(booking, 4), { pay_status: 5 })
-  return appointments
-}
-
 /** The latest day first. */
 export const appointmentsOf = (user: User) =>
-  currentAppointments()
+  appointments
     .filter(({ userId }) => userId === user.userId)
     .sort((a, b) => (b.r_date + b.start_time).localeCompare(a.r_date + a.start_time))
 
@@ -207,7 +199,7 @@ export function dutyOf(doctor: Doctor, date: string) {
     : []
   const hour = 14 + (hash(`${doctor.code} ${day}`) % 3)
   const others = works ? [{ start_time: `${hour}:00:00`, end_time: `${hour}:30:00` }] : []
-  const booked = currentAppointments()
+  const booked = appointments
     .filter(({ doctor_code, r_date, status }) => doctor_code === doctor.code && r_date === day && status < 3)
     .map(({ start_time, end_time }) => ({ start_time, end_time }))
   const alreadyReg = [...others, ...booked, ...bookedBy(doctor, day)]
@@ -243,23 +235,3 @@ export function book(user: User, request: BookingRequest): Appointment | undefin
   appointments.push(made)
   return made
 }
-
-function payableState({ pay_status, status }: Appointment) {
-  if (pay_status === 1 && status < 3) return 'open'
-  return pay_status === 2 ? 'paid' : 'closed'
-}
-
-offerPayables(number => {
-  const booking = currentAppointments().find(({ id }) => String(id) === number)
-  return (
-    booking && {
-      orderSn: number,
-      userId: booking.userId,
-      kind: 'appointment',
-      title: `${booking.hospital_name} ${booking.r_type_name}`,
-      amount: Math.round(booking.amount * 100),
-      state: payableState(booking),
-      paid: () => void (booking.pay_status = 2),
-    }
-  )
-})

@@ -1,6 +1,5 @@
 import { newId, table, time, timeText } from '../core/state'
 import { openCardAccount } from './insurance'
-import { vrOrders } from './orders'
 import { LIN, type User } from './users'
 
 /** A health card that a user has bought. */
@@ -52,14 +51,7 @@ export const cardOrders = table<CardOrder>('cardOrders', () => [
 
 export const isExpired = ({ expiry_date }: CardOrder) => expiry_date < timeText()
 
-/** The mall has paid the order back; each further card of one order has a digit more in its number. */
-const isRefunded = ({ order_sn: card }: CardOrder) =>
-  vrOrders.some(({ order_sn, order_state }) => order_state === '0' && card.startsWith(order_sn))
-export function cardsOf(user?: User) {
-  const own = cardOrders.filter(order => order.userId === user?.userId)
-  for (const order of own) if (isRefunded(order)) order.order_state = 0
-  return own
-}
+export const cardsOf = (user?: User) => cardOrders.filter(order => order.userId === user?.userId)
 export const activeCardsOf = (user?: User) => cardsOf(user).filter(order => order.order_state > 0 && !isExpired(order))
 
 const equity = (

@@ -1,10 +1,11 @@
+import type { CashoutRecord } from '@/app/center/my-community-group/services'
 import { newId, table, time, timeText } from '../core/state'
 import { communityGroups, groupState, secondsLeft } from './communityGroups'
 import { LIN, type User } from './users'
 
 /* What the leaders of neighbourhood groups earn, and what they have had paid out. Amounts in fen. */
 
-export interface Cashout {
+export interface Cashout extends CashoutRecord {
   userId: string
   cash_out_bn: string
   /** 0 applied, 1 approved, 2 rejected, 3 paid out */

@@ -1,3 +1,4 @@
+import type { CommunityGroup as SentGroup } from '@/app/communityGroup/communityDetail/group'
 import { now, table, time, timeText } from '../core/state'
 import { addresses } from './addresses'
 import { LIN, type User } from './users'
@@ -15,6 +16,8 @@ export interface CommunityGroup {
   is_subscribe: 0 | 1
   /** paid orders that it needs to succeed */
   min_amount: number
+  /** it had them once, and stays successful when an order is given back */
+  succeeded?: boolean
   finance_code: string
   member_name: string
   member_profile: string
@@ -74,6 +77,7 @@ export const communityGroups = table<CommunityGroup>('communityGroups', () => {
     lat: Number(home!.area_txlat),
     lng: Number(home!.area_txlng),
     members,
+    succeeded: members.reduce((sum, { pay_amount }) => sum + pay_amount, 0) >= 10000,
     ...more,
   })
   return [
@@ -102,7 +106,7 @@ const paidIn = ({ members }: CommunityGroup) => members.reduce((sum, { pay_amoun
 /** 0 running, 1 succeeded, 2 failed. One that has succeeded takes orders until its time is over. */
 export function groupState(group: CommunityGroup) {
   if (group.closed) return 2
-  if (paidIn(group) >= group.min_amount) return 1
+  if (group.succeeded) return 1
   return group.until > now() ? 0 : 2
 }
 export const secondsLeft = ({ until }: CommunityGroup) => Math.max(0, Math.ceil((until - now()) / 1000))
@@ -114,13 +118,16 @@ export function joinGroup(id: unknown, order: { user: User; order_sn: string; or
   const { user, order_sn, order_id, amount: pay_amount } = order
   const { userId, userName: nick_name, userAvatar: profile } = user
   group.members.unshift({ userId, order_sn, order_id, profile, nick_name, pay_amount, created_at: timeText() })
+  group.succeeded ||= paidIn(group) >= group.min_amount
   return true
 }
 
-/** Takes a paid order out again that its buyer has cancelled. One that the group needed to succeed stays. */
-export function leaveGroup(id: unknown, number: string) {
+/** Notes how much is still paid for an order. One that was given back whole leaves the group. */
+export function countPaid(id: unknown, number: string, amount: number) {
   const group = findGroup(id)
-  if (group && groupState(group) === 0) group.members = group.members.filter(({ order_sn }) => order_sn !== number)
+  const member = group?.members.find(({ order_sn }) => order_sn === number)
+  if (member) member.pay_amount = amount
+  if (group && !amount) group.members = group.members.filter(other => other !== member)
 }
 
 /** When the goods of a group come. */
@@ -135,6 +142,7 @@ export function shownGroup(group: CommunityGroup, user?: User) {
     members: undefined,
     until: undefined,
     closed: undefined,
+    succeeded: undefined,
     userId: undefined,
     status: groupState(group),
     time: secondsLeft(group),
@@ -148,5 +156,5 @@ export function shownGroup(group: CommunityGroup, user?: User) {
     group_details: members.map(({ profile, nick_name, pay_amount, created_at }) => {
       return { profile, nick_name, pay_amount, created_at }
     }),
-  }
+  } satisfies SentGroup & Record<string, unknown>
 }

@@ -1,12 +1,17 @@
+import type {
+  HomeDoctorPackage as SentPackage,
+  HomeDoctorSign as SentSign,
+  PackService as SentService,
+} from '@/app/pet/home-doctor/services'
+import type { ServiceUse as SentUse } from '@/app/pet/home-doctor/use-list/index/days'
 import { newId, table, time, timeText } from '../core/state'
-import { type ServiceOrder, whenServicePaid } from '../shop/serviceOrders'
 import { findSku } from './goods'
 import { ageText, KELE, NUOMI, type Pet, pets } from './pets'
 import { grantStoreCoupon } from './storeCoupons'
 import { LIN, type User } from './users'
 
 /** A service of a package and how often it was used. */
-export interface PackService {
+export interface PackService extends SentService {
   /** 1 health record, 2 assessment, 3 visits, 4 summary, 5 advice, 6 consultation, 8 prescription, 9 green channel */
   service_id: number
   service_name: string
@@ -20,7 +25,7 @@ export interface PackService {
 }
 
 /** A package of home doctor services, as it is sold. */
-export interface HomeDoctorPackage {
+export interface HomeDoctorPackage extends SentPackage {
   pack_id: number
   /** names its goods, its card and the kind of its order */
   pack_sku_id: number
@@ -41,7 +46,7 @@ export interface HomeDoctorPackage {
 }
 
 /** A package that a user has bought. */
-export interface HomeDoctorSign extends HomeDoctorPackage {
+export interface HomeDoctorSign extends HomeDoctorPackage, Omit<SentSign, keyof SentPackage> {
   sign_id: number
   userId: string
   order_sn: string
@@ -198,7 +203,7 @@ export const homeDoctorSigns = table<HomeDoctorSign>('homeDoctorSigns', () => {
 /* ---- how a package is used ---- */
 
 /** One use of a service: the record that it made is `object_id`. */
-export interface ServiceUse {
+export interface ServiceUse extends SentUse {
   sign_id: number
   log_name: string
   updated_at: string
@@ -283,18 +288,22 @@ export function receivePackCoupon(user: User, sign_id: number, coupon_id: number
 export function signOfCard(user: User, order_sn: string) {
   const known = homeDoctorSigns.find(sign => sign.order_sn === order_sn && sign.userId === user.userId)
   if (known) return known
-  const signed = sign(newId(), user.userId, order_sn, homeDoctorPackages[1]!)
+  return signPack(user.userId, order_sn, homeDoctorPackages[1]!)
+}
+
+/** Enters the contract of a package that a user has bought. */
+export function signPack(userId: string, order_sn: string, bought: HomeDoctorPackage) {
+  const signed = sign(newId(), userId, order_sn, bought)
   homeDoctorSigns.unshift(signed)
   return signed
 }
 
-/** `order_type` of their orders. */
-export const HOME_DOCTOR = '18'
-
-whenServicePaid((order: ServiceOrder) => {
-  const bought = homeDoctorPackages.find(({ pack_sku_id }) => pack_sku_id === order.goods_id)
-  if (order.order_type !== HOME_DOCTOR || !bought) return
-  const signed = sign(newId(), order.userId, order.order_sn, bought)
-  homeDoctorSigns.unshift(signed)
-  order.sign_id = signed.sign_id
-})
+/** Takes back a use of a service, whose record was cancelled. */
+export function returnService(object_id: string) {
+  const use = serviceUses.find(use => use.object_id === object_id)
+  const signed = homeDoctorSigns.find(({ sign_id }) => sign_id === use?.sign_id)
+  const service = signed && servicesOf(signed).find(({ service_id }) => service_id === use!.service_id)
+  if (!use || !service) return
+  service.service_used_freq--
+  serviceUses.splice(serviceUses.indexOf(use), 1)
+}

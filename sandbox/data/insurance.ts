@@ -69,11 +69,12 @@ export const accountEntries = table<AccountEntry>('accountEntries', () => {
   ]
 })
 
-const payIn = (account: string, remark: string, generate_amount: number) =>
-  void accountEntries.unshift({ account, remark, generate_amount, create_time: timeText() })
+/** Enters what comes into an account, or below 0 goes out. */
+export const enterMovement = (account: string, remark: string, generate_amount: number, more: SentEntry = {}) =>
+  void accountEntries.unshift({ account, remark, generate_amount, create_time: timeText(), ...more })
 
 /** A new health card comes with money for goods and services. */
-export const openCardAccount = (card: number) => payIn(String(card), CARD_GIFT, CARD_MONEY)
+export const openCardAccount = (card: number) => enterMovement(String(card), CARD_GIFT, CARD_MONEY)
 
 /** Takes out the insurance that comes with a health card. It begins once the insurer agrees. */
 export const insure = ({ userId, userName }: User, card: string, pet: Pet) =>
@@ -93,5 +94,5 @@ export const insure = ({ userId, userName }: User, card: string, pet: Pet) =>
   })
 export function beginCover(policy: InsurancePolicy) {
   policy.insurance_policy_state = 2
-  payIn(policy.insurance_policy_number, COVER_BEGINS, policy.total)
+  enterMovement(policy.insurance_policy_number, COVER_BEGINS, policy.total)
 }

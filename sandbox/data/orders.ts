@@ -3,18 +3,25 @@ import { now, table, time, timeText } from '../core/state'
 import { findSku, findSpu, fullName, pictureOf } from './goods'
 import { groupBuys, groupPrice } from './promotions'
 import { LIN } from './users'
-import { freightFor } from '../shop/freight'
+
+/** How far an order, or one delivery of it, has come. */
+interface Progress {
+  /** 0 cancelled, 10 awaits payment, 20 paid, 30 shipped, 40 completed */
+  state: 0 | 10 | 20 | 30 | 40
+  shipped?: number
+  /** its buyer has asked for more time to receive it */
+  delayed?: boolean
+  finished?: number
+}
 
 /** Goods that are delivered, ordered from one store. Amounts in fen, times in ms. */
-export interface GoodsOrder {
+export interface GoodsOrder extends Progress {
   order_id: number
   order_sn: string
   /** shared by the orders that come from one checkout: they are paid together */
   pay_sn: string
   userId: string
   store: number
-  /** 0 cancelled, 10 awaits payment, 20 paid, 30 shipped, 40 completed */
-  state: 0 | 10 | 20 | 30 | 40
   /** `total` is what all pieces of the line cost before vouchers */
   lines: { rec_id: number; sku: number; count: number; price: number; total: number }[]
   freight: number
@@ -28,13 +35,16 @@ export interface GoodsOrder {
   message: string
 
   presale?: { deposit: number; restFrom: number; restUntil: number; depositPaid?: number }
-  periods?: { count: number; interval: number }
+  /** days between the deliveries of a purchase in periods, and what has become of each */
+  periods?: { interval: number; deliveries: Progress[] }
   /** which delivery of a period purchase this is */
   delivery?: number
   /** a group buy, joining the group of this number unless it opens one */
   group?: {
     gid: number
     joined: string
+    /** all places are taken and paid, so that the goods can go out */
+    complete?: true
     /** its time ran out before it was complete */
     failed?: true
   }
@@ -51,13 +61,8 @@ export interface GoodsOrder {
   /** when it has to be paid, unless after the usual time */
   until?: number
   paid?: number
-  shipped?: number
-  /** its buyer has asked for more time to receive it */
-  delayed?: boolean
-  finished?: number
   /** what its buyer has written, by id */
   evaluations?: number[]
-  method?: string
 }
 
 const DAY = 24 * 3600 * 1000
@@ -69,7 +74,7 @@ function order(id: number, state: GoodsOrder['state'], daysAgo: number, ...skus:
     return { rec_id: id * 10 + index, sku, count, price, total: price * count }
   })
   const goods = lines.reduce((sum, { total }) => sum + total, 0)
-  const freight = freightFor(goods)
+  const freight = goods < 6900 ? 800 : 0
   return {
     order_id: id,
     order_sn: `600000000000${id}`,
@@ -85,7 +90,7 @@ function order(id: number, state: GoodsOrder['state'], daysAgo: number, ...skus:
     address: { name: '林小满', phone: '13800000001', text: '北京市 北京市 朝阳区 花坞街8号 花坞北里8号楼2单元601' },
     message: '',
     created,
-    ...(state > 10 && { paid: created + 60_000, method: 'wechat' }),
+    ...(state > 10 && { paid: created + 60_000 }),
     ...(state > 20 && { shipped: created + DAY }),
     ...(state > 30 && { finished: created + 4 * DAY }),
   } satisfies GoodsOrder
@@ -98,7 +103,6 @@ function restDue(id: number, sku: number): GoodsOrder {
   const [restFrom, restUntil] = [-1, 6].map(days => time().add(days, 'day').startOf('day').unix())
   return {
     ...placed,
-    method: 'wechat',
     presale: { deposit: 2000, restFrom: restFrom!, restUntil: restUntil!, depositPaid: paidAt },
   }
 }
@@ -124,7 +128,7 @@ function periodOrder(id: number, state: GoodsOrder['state'], daysAgo: number, sk
     lines: [{ ...line, total }],
     freight: 0,
     amount: total,
-    periods: { count, interval: 30 },
+    periods: { interval: 30, deliveries: Array.from({ length: count }, () => ({ state: 20 })) },
   }
 }
 
@@ -143,7 +147,7 @@ export const goodsOrders = table<GoodsOrder>('goodsOrders', () => [
   order(5112, 40, 8, [243401, 1]),
   order(5113, 40, 12, [241101, 1]),
   order(5114, 20, 3, [212201, 1]),
-  order(5115, 0, 17, [211901, 1]),
+  { ...order(5115, 0, 17, [211901, 1]), paid: now() - 16 * DAY },
   order(5116, 40, 26, [242701, 1]),
   // one for each way that a group can go
   { ...groupOrder(5131, 10, 0.01, 7003, '7000000070030'), until: now() + DAY },
@@ -169,10 +173,12 @@ export interface MallVrOrder extends SentVrOrder {
 }
 
 const states = { 待付款: '10', 已支付: '20', 已完成: '40', 已取消: '0' }
+const codeStates = { 待付款: '0', 已支付: '0', 已完成: '1', 已取消: '2' }
 
+/** A cancelled one was paid and refunded. */
 function service(id: number, state_desc: MallVrOrder['state_desc'], daysAgo: number, goods: number): MallVrOrder {
   const at = time().subtract(daysAgo, 'day')
-  const paid = state_desc === '已支付' || state_desc === '已完成'
+  const paid = state_desc !== '待付款'
   const sku = findSku(goods)!
   const price = (sku.price / 100).toFixed(2)
   return {
@@ -200,8 +206,8 @@ function service(id: number, state_desc: MallVrOrder['state_desc'], daysAgo: num
       ? [
           {
             vr_code: `6608${id}`,
-            vr_state: state_desc === '已完成' ? '1' : '0',
-            vr_code_desc: `有效期至 ${at.add(1, 'year').format('YYYY-MM-DD')}`,
+            vr_state: codeStates[state_desc],
+            vr_code_desc: state_desc === '已取消' ? '退款已完成' : `有效期至 ${at.add(1, 'year').format('YYYY-MM-DD')}`,
             qr_pic_url: '',
           },
         ]
@@ -226,7 +232,7 @@ export const vrOrders = table<MallVrOrder>('vrOrders', () => [
   service(4103, '待付款', 0, 252501),
   { ...service(4101, '已支付', 3, 251601), gift_order_list: [giftOf(4151, 252101)] },
   homeDoctor(4105, '已支付', 2, 254301, 6301),
-  homeDoctor(4104, '已支付', 20, 254302, 6302),
+  homeDoctor(4104, '已完成', 20, 254302, 6302),
   // those of `refunds`
   service(4111, '已支付', 1, 252101),
   service(4112, '已取消', 6, 251501),

@@ -1,7 +1,9 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
 import { moveClock, reset, time } from '../core'
-import { findPayable } from '../payables'
+import { findPayable } from '../payments'
+import { findLocalOrder, moveLocalOrder } from '../shop/localOrders'
+import { refundOf } from '../shop/requests'
 import { placeServiceOrder } from '../shop/serviceOrders'
 import { useSandbox } from '../testClient'
 import { appointmentsOf, book, dutyOf } from './appointments'
@@ -10,11 +12,9 @@ import { consultationsOf } from './consultations'
 import { vets } from './doctors'
 import { findSku } from './goods'
 import { homeDoctorSigns } from './homeDoctor'
-import { findLocalOrder, moveLocalOrder } from './localOrders'
 import { changePoints, pointsOf } from './points'
 import { NUOMI, pets } from './pets'
 import { findPrescription, prescribe, prescribedIn } from './prescriptions'
-import { refundOf } from './refunds'
 import { LIN, users } from './users'
 
 const { ask, signIn } = useSandbox()

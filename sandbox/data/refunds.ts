@@ -1,7 +1,7 @@
-import type { OrderRefund } from '@/utils/mallOrders'
-import { newId, now, table, time, timeText } from '../core/state'
+import type { MallRefund, ServiceRefund as SentServiceRefund } from '@/components/afterSale/mallRefunds'
+import { table, time, timeText } from '../core/state'
 import { findSku, fullName, pictureOf } from './goods'
-import { type GoodsOrder, goodsOrders, type MallVrOrder, vrOrders } from './orders'
+import { goodsOrders } from './orders'
 import { LIN } from './users'
 
 /** The reasons for a return that a buyer can choose from. */
@@ -10,7 +10,7 @@ export const refundReasons = ['不想要了', '拍错了，重新拍', '商品�
 )
 
 /** An after-sale request for delivered goods, as lists and its page read it. Amounts are yuan texts. */
-export interface Refund {
+export interface Refund extends MallRefund {
   userId: string
   refund_id: number
   refund_sn: string
@@ -58,7 +58,7 @@ const texts: Record<number, [text: string, tips: string, days?: number]> = {
   12: ['等待商家确认收货', '', 10],
   20: ['平台退款中', '款项将在1至3个工作日内原路退回'],
   30: ['退款成功', '款项已原路退回'],
-  51: ['退款关闭', '您已撤销本次申请'],
+  51: ['退款关闭', '本次申请已关闭'],
 }
 
 const platformStates: Record<number, string | undefined> = { 20: '待处理', 30: '已完成' }
@@ -84,76 +84,12 @@ export function enterRefund(refund: Refund, state: number, at = time()) {
   return refund
 }
 
-/** The next step of the store or the platform; false while it is the buyer's turn, and at the end. */
-export function approveRefund(refund: Refund) {
-  const next = { 10: refund.refund_type === 2 ? 11 : 20, 12: 20, 20: 30 }[refund.state]
-  if (next) enterRefund(refund, next)
-  const order = goodsOrders.find(({ order_id }) => order_id === refund.order_id)
-  // a refunded order that was not shipped counts as cancelled
-  if (next === 30 && order?.state === 20) order.state = 0
-  return next !== undefined
-}
-
-/** Enters the request of a buyer. */
-export function requestRefund(
-  order: GoodsOrder,
-  lines: GoodsOrder['lines'],
-  request: Pick<Refund, 'refund_type' | 'refund_amount' | 'reason_info' | 'buyer_message' | 'pic_list'>,
-) {
-  const id = newId()
-  const goods = lines.map(({ rec_id, sku: own, count }) => {
-    const sku = findSku(own)!
-    return { rec_id, sku, name: fullName(sku), picture: pictureOf(sku), count }
-  })
-  const blank = {
-    userId: order.userId,
-    refund_id: id,
-    refund_sn: `7000000000${id}`,
-    order_id: order.order_id,
-    order_sn: order.order_sn,
-    order_state: order.state,
-    is_head: order.periods ? 1 : 0,
-    return_type: request.refund_type,
-    ...request,
-    store_name: 'Tavro商城',
-    goods: goods.map(({ picture, name, count }) => ({ goods_image: picture, goods_name: name, goods_num: count })),
-    goods_list: goods.map(({ rec_id, sku, picture, name }) => {
-      return { rec_id, goods_id: sku.id, goods_img_360: picture, goods_name: name }
-    }),
-    express_name: '',
-    invoice_no: '',
-    steps: [{ title: '提交申请', time: timeText() }],
-  }
-  const refund = enterRefund(blank as unknown as Refund, 10)
-  refunds.push(refund)
-  return refund
-}
-
-/** An order with a request for it, as the form reads it in which the request is changed. */
-export function orderOfRequest<Order extends { goods_list: { rec_id: number }[] }>(refund: Refund, order: Order) {
-  const { goods_list: own, refund_amount, reason_info, buyer_message, pic_list } = refund
-  const chosen = refundReasons.find(reason => reason.reason_info === reason_info)
-  return {
-    order_info: {
-      ...order,
-      goods_list: order.goods_list.filter(({ rec_id }) => own.some(line => line.rec_id === rec_id)),
-      real_pay_amount: refund_amount,
-    },
-    reason_info: {
-      buyer_message,
-      refund_pic: pic_list.map(pic => ({ pic })),
-      // a whole order goes back without a choice of reasons
-      reason_id: chosen?.reason_id ?? '',
-      reason_list: chosen ? refundReasons : [],
-    },
-  }
-}
-
 function refund(id: number, order: number, state: number, type: Refund['refund_type'], skuId: number): Refund {
   const sku = findSku(skuId)!
   const [picture, name] = [pictureOf(sku), fullName(sku)]
   const asked = time().subtract(26, 'hour')
   const isSent = type === 2 && state > 11 && state !== 51
+  const { amount } = goodsOrders.find(({ order_id }) => order_id === order)!
   const blank = {
     userId: LIN,
     refund_id: id,
@@ -164,7 +100,8 @@ function refund(id: number, order: number, state: number, type: Refund['refund_t
     is_head: 0,
     refund_type: type,
     return_type: type,
-    refund_amount: (sku.price / 100).toFixed(2),
+    // the postage goes back as long as nothing was sent
+    refund_amount: ((type === 1 ? amount : sku.price) / 100).toFixed(2),
     reason_info: type === 1 ? '不想要了' : '商品与描述不符',
     buyer_message: type === 1 ? '拍错了，麻烦取消' : '颜色和图片差得有点多',
     pic_list: type === 1 ? [] : [picture],
@@ -188,7 +125,7 @@ export const refunds = table<Refund>('refunds', () => [
 ])
 
 /** A request to give the money for a service back. Amounts are yuan texts. */
-export interface ServiceRefund {
+export interface ServiceRefund extends SentServiceRefund {
   userId: string
   refund_sn: string
   order_id: number
@@ -254,65 +191,3 @@ export const serviceRefunds = table<ServiceRefund>('serviceRefunds', () => [
   serviceRefund(8203, 4102, 3, 252601),
   serviceRefund(8204, 4101, 4, 251601),
 ])
-
-export function requestServiceRefund(order: MallVrOrder, reason: string) {
-  const id = newId()
-  const { userId, order_id, order_sn, order_amount, goods_id, goods_name, goods_image_url, goods_num, store_name } =
-    order
-  const blank = {
-    userId,
-    refund_sn: `7100000000${id}`,
-    order_id,
-    order_sn,
-    buyer_message: reason,
-    refund_amount: order_amount,
-    steps: [],
-    goods_id,
-    goods_name,
-    goods_image: goods_image_url,
-    goods_num: Number(goods_num),
-    store_name,
-    express_name: '',
-    invoice_no: '',
-  }
-  const refund = enterServiceRefund(blank as unknown as ServiceRefund, 1)
-  serviceRefunds.push(refund)
-  return refund
-}
-
-/** The platform agrees to a request, which cancels the order and its codes. */
-export function approveServiceRefund(refund: ServiceRefund) {
-  const order = vrOrders.find(({ order_id }) => order_id === refund.order_id)
-  if (order) {
-    Object.assign(order, { state_desc: '已取消', order_state: '0' })
-    for (const code of order.code_list) Object.assign(code, { vr_state: '2', vr_code_desc: '已退款' })
-  }
-  return enterServiceRefund(refund, 2)
-}
-
-const isOver = (state: number) => [51, 3, 4].includes(state)
-
-const isOverdue = ({ state_deadline }: { state_deadline: number }) =>
-  state_deadline > 0 && state_deadline * 1000 <= now()
-
-/** All requests, after approving those whose time for a decision has passed. */
-export function currentRefunds() {
-  for (const refund of refunds.filter(isOverdue)) {
-    if (refund.state === 11) enterRefund(refund, 20)
-    else approveRefund(refund)
-  }
-  return refunds
-}
-export function currentServiceRefunds() {
-  serviceRefunds.filter(isOverdue).forEach(approveServiceRefund)
-  return serviceRefunds
-}
-
-/** The after-sale request of an order, as the order's own record holds it; undefined without an open or granted one. */
-export function refundOf(order_id: unknown): OrderRefund | undefined {
-  const wanted = Number(order_id)
-  const found = currentRefunds().findLast(refund => refund.order_id === wanted && !isOver(refund.state))
-  if (found) return { refund_id: found.refund_id, state: found.state === 30 ? 2 : 1 }
-  const service = currentServiceRefunds().findLast(refund => refund.order_id === wanted && !isOver(refund.state))
-  return service && { refund_sn: service.refund_sn, state: service.state }
-}

@@ -1,12 +1,11 @@
+import type { ServiceCardBatch as SentCard } from '@/app/center/service-card/cards'
 import { newId, table, time, timeText } from '../core/state'
-import { classPath } from './categories'
-import { findSpu } from './goods'
 import { findHospital } from './hospitals'
 import { type MallVrOrder, vrOrders } from './orders'
 import { LIN } from './users'
 
 /** A prepaid package or card of a hospital. */
-export interface ServiceCardBatch {
+export interface ServiceCardBatch extends SentCard {
   userId: string
   batchCode: string
   ensureCode: string
@@ -58,22 +57,10 @@ export function batchOfCode(code: string) {
   return isUsed ? serviceCards.find(({ orderId }) => orderId === String(order!.order_id)) : undefined
 }
 
-/** Cards for several visits. */
-const CARDS = 3055
-
-/** A hospital takes a redeem code: the service is done, or the buyer gets their card. */
-export function redeemCode(code: string) {
-  const order = vrOrders.find(holds(code))
-  const used = order?.code_list.find(({ vr_code, vr_state }) => vr_code === code && vr_state === '0')
-  if (!order || !used) return false
-  used.vr_state = '1'
-  if (order.code_list.every(({ vr_state }) => vr_state === '1'))
-    Object.assign(order, { state_desc: '已完成', order_state: '40', finnshed_time: timeText(), if_evaluation: true })
-  if (classPath(findSpu(order.goods_commonid)!.classId).includes(CARDS))
-    serviceCards.unshift({
-      ...card(String(newId()), order.goods_name, 5, 1, '', String(order.order_id)),
-      userId: order.userId,
-      startDate: timeText(),
-    })
-  return true
-}
+/** The buyer of a card for several visits gets it with the code of their order. */
+export const issueServiceCard = ({ order_id, goods_name, userId }: MallVrOrder) =>
+  void serviceCards.unshift({
+    ...card(String(newId()), goods_name, 5, 1, '', String(order_id)),
+    userId,
+    startDate: timeText(),
+  })

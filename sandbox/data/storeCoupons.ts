@@ -15,6 +15,8 @@ export interface StoreCoupon {
   applyHospital: string
   /** 1 usable, 2 used, 3 expired */
   status: number
+  /** order number of the health card that it came with */
+  card?: string
 }
 
 interface Terms {
@@ -25,13 +27,14 @@ interface Terms {
   amount?: string
   minConsumption?: string
   status?: number
+  card?: string
 }
 
 function coupon(
   { userId }: Pick<User, 'userId'>,
   couponCode: string,
   templateName: string,
-  { days = 60, discount, amount = '20', minConsumption = '无门槛', status = 1 }: Terms,
+  { days = 60, discount, amount = '20', minConsumption = '无门槛', status = 1, card }: Terms,
 ): StoreCoupon {
   const end = time().add(days, 'day')
   const [from, until] = [days < 0 ? end.subtract(60, 'day') : time(), end].map(day => day.format('YYYY.MM.DD'))
@@ -46,6 +49,7 @@ function coupon(
     validDate: `${from}-${until}`,
     applyHospital: '全国 Tavro 宠物医院',
     status,
+    card,
   }
 }
 

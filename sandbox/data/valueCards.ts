@@ -1,8 +1,10 @@
+import type { CardBalanceChange } from '@/app/center/value-card/records'
+import type { ValueCard as SentCard } from '@/utils/payment/valueCards'
 import { table, time, timeText } from '../core/state'
 import { LIN, NEWCOMER } from './users'
 
 /** A stored-value card of a hospital. Amounts are yuan. */
-export interface ValueCard {
+export interface ValueCard extends SentCard {
   userId: string
   card_id: number
   card_name: string
@@ -51,7 +53,7 @@ const first = () => [
 export const valueCards = table('valueCards', first)
 
 /** A movement on a card. Amounts are yuan. */
-export interface CardChange {
+export interface CardChange extends CardBalanceChange {
   card_id: number
   /** 3 pays, everything else adds */
   operate_type: 1 | 3
@@ -88,3 +90,18 @@ function history({ card_id, corpus_balance, present_balance }: ValueCard, paymen
 export const cardChanges = table<CardChange>('cardChanges', () =>
   first().flatMap(row => history(row, row.card_id === 7001 ? 44 : 0)),
 )
+
+/** Enters what comes onto a card, or below 0 is paid with it, in fen. */
+export function changeBalance(card_id: number, fen: number) {
+  const card = valueCards.find(card => card.card_id === card_id)!
+  card.corpus_balance = (Math.round(card.corpus_balance * 100) + fen) / 100
+  cardChanges.unshift({
+    card_id,
+    operate_type: fen < 0 ? 3 : 1,
+    corpus_change: Math.abs(fen) / 100,
+    present_change: 0,
+    corpus_after_change: card.corpus_balance,
+    present_after_change: card.present_balance,
+    occur_time: timeText(),
+  })
+}

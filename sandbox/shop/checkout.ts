@@ -8,6 +8,7 @@ import { flashOffers, helpRequests, sessionsAt } from '../data/promotions'
 import type { User } from '../data/users'
 import { findVoucher, stateOf, usableVouchers, type Voucher, vouchersOf } from '../data/vouchers'
 import { cartLine, goodsLine, invalidType } from './cart'
+import { coversCredit } from './credit'
 import { freightFor } from './freight'
 import { isMember, isNewcomer, presaleOf, priceOf, refusalOf, sumOf, type Way } from './prices'
 import { presaleFields, yuan } from './records'
@@ -107,6 +108,7 @@ function storeQuote(store: Store, wish: Wish, chosen?: readonly number[]) {
       return { sku, count, total, credit: Math.round(total * creditFor(sku, user)) }
     })
   const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
+  if (!coversCredit(sum(lines.map(line => line.credit)), user)) for (const line of lines) line.credit = 0
   const goods = sum(lines.map(({ total }) => total))
   const credit = sum(lines.map(line => line.credit))
   const special = Boolean(way.cid || way.group || way.help || gift)
@@ -146,10 +148,11 @@ export function depositOf({ lines: [line], way }: Wish) {
 /** An order for which friends have helped before has no freight. */
 export const isFreightWaived = ({ power }: Wish) => helpRequests.some(({ id, status }) => id === power && status === 2)
 
-export function deliveries(count: number, interval: number) {
+/** The plan of a purchase in periods, which begins with its payment. */
+export function deliveries(count: number, interval: number, paid = now()) {
   return Array.from({ length: count }, (_, index) => ({
     date_desc: `第${index + 1}期`,
-    delivery_date: time(now())
+    delivery_date: time(paid)
       .add(1 + index * interval, 'day')
       .format('YYYY-MM-DD'),
     delivery_info: index ? '预计发货' : '付款后次日发货',

@@ -1,7 +1,7 @@
 import { newId, table } from '../core/state'
 import { changeCoins } from '../data/loveCoins'
 import { type User, users } from '../data/users'
-import { offerPayables } from '../payables'
+import { offerPayables } from '../payments'
 
 /* Ten love coins for one fen, once for each user who is new to the mall. */
 

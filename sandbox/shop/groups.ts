@@ -1,12 +1,14 @@
-import { now, readTime, table, time, timeText } from '../core/state'
-import { findSku, pictureOf, type Sku, specText, takeStock } from '../data/goods'
-import type { GoodsOrder } from '../data/orders'
+import type { OwnGroupOrder } from '@/app/spellgroup/groups'
+import type { Group, GroupBuySku } from '@/app/spellgroup/spellDetails/group'
+import { asTimePasses, now, readTime, table, time, timeText } from '../core/state'
+import { findSku, pictureOf, type Sku, specText } from '../data/goods'
+import { type GoodsOrder, goodsOrders } from '../data/orders'
 import { groupBuys, groupPrice, openGroups } from '../data/promotions'
-import { approveServiceRefund, enterRefund, requestRefund, requestServiceRefund } from '../data/refunds'
 import { type User, users } from '../data/users'
-import { cancelOrder, groupOrders } from './orders'
-import { yuan } from './records'
-import { type ServiceOrder, serviceOrders } from './serviceOrders'
+import { cancelOrder } from './orders'
+import { approveServiceRefund, refundAtOnce, requestServiceRefund } from './refunds'
+import { isRequestOpen } from './requests'
+import { cancelServiceOrder, issueCodes, type ServiceOrder, serviceOrders } from './serviceOrders'
 
 /* People who buy together: groups that were open from the start, and those that users have opened with an order. */
 
@@ -15,9 +17,6 @@ const UNPAID = 10
 const RUNNING = 20
 export const COMPLETE = 30
 const FAILED = 40
-
-/** of a refund */
-const REFUNDED = 30
 
 const OPEN_HOURS = 24
 
@@ -30,32 +29,23 @@ interface Member {
   gid: number
   /** number of the group; empty when the order has opened one */
   joined: string
+  complete?: true
   failed?: true
   /** of the order: 0 cancelled, 10 to pay, from 20 on paid */
   state: number
   created: number
   /** until when it has to be paid */
   until: number
-  /** gives the money and the stock back */
-  end: (failed?: true) => void
+  order: GoodsOrder | ServiceOrder
 }
 
 const isSent = (order: GoodsOrder | ServiceOrder): order is GoodsOrder => 'lines' in order
 
 /** Ends an order. If it was paid, it is refunded, with an entry in the user's list of refunds. */
-function endOrder(order: GoodsOrder | ServiceOrder, failed?: true) {
-  const reason = failed ? '拼团未成功' : '不想等了'
-  if (failed) order.group = { ...order.group!, failed }
-  if (!isSent(order)) {
-    takeStock([{ sku: order.goods_id, count: -Number(order.goods_num) }])
-    if (order.order_state === String(UNPAID)) Object.assign(order, { order_state: '0', state_desc: '已取消' })
-    else approveServiceRefund(requestServiceRefund(order, reason))
-  } else if (!cancelOrder(order)) {
-    takeStock(order.lines.map(({ sku, count }) => ({ sku, count: -count })))
-    const request = { refund_type: 1 as const, refund_amount: yuan(order.amount), reason_info: reason }
-    enterRefund(requestRefund(order, order.lines, { ...request, buyer_message: '', pic_list: [] }), REFUNDED)
-    order.state = 0
-  }
+function endMember({ order }: Member, reason: string) {
+  if (isSent(order)) {
+    if (!cancelOrder(order)) refundAtOnce(order, reason)
+  } else if (!cancelServiceOrder(order)) approveServiceRefund(requestServiceRefund(order, reason))
 }
 
 const memberOf = (order: GoodsOrder | ServiceOrder): Member => ({
@@ -77,7 +67,7 @@ const memberOf = (order: GoodsOrder | ServiceOrder): Member => ({
         created: readTime(order.add_time),
         until: order.until,
       }),
-  end: failed => endOrder(order, failed),
+  order,
 })
 
 /** People who have joined without an account here. */
@@ -111,7 +101,7 @@ interface Head {
 const headsAmong = (all: Member[]): Head[] => [
   ...openGroups,
   ...all
-    .filter(({ joined, state, failed }) => !joined && (state >= RUNNING || failed))
+    .filter(({ joined, state, failed, complete }) => !joined && (state >= RUNNING || failed || complete))
     .map(({ number, userId, sku, gid, created }) => {
       const opener = users.find(user => user.userId === userId)
       return {
@@ -129,18 +119,32 @@ const headsAmong = (all: Member[]): Head[] => [
 const isIn = (head: string) => (member: Member) => [member.number, member.joined].includes(head)
 
 function missingIn({ pin_order_sn: head, missing }: Head, all: Member[], from = RUNNING) {
+  // it stays complete when somebody gives their order back
+  if (all.some(member => member.complete && isIn(head)(member))) return 0
   const joined = all.filter(member => member.joined === head && member.state >= from).length
   return Math.max(0, missing - joined - guests.filter(guest => guest.joined === head).length)
 }
 
-/** The members of all groups, also those who cancelled. Groups whose time has run out are refunded first. */
-function members(): Member[] {
-  const read = () => [...groupOrders(), ...serviceOrders.filter(({ group }) => group)].map(memberOf)
-  const all = read()
-  const late = headsAmong(all).filter(head => head.end <= timeText() && missingIn(head, all))
-  const losers = all.filter(member => member.state > CANCELLED && late.some(head => isIn(head.pin_order_sn)(member)))
-  for (const { end } of losers) end(true)
-  return losers.length ? read() : all
+/** The members of all groups, also those who cancelled. */
+const members = () => [...goodsOrders, ...serviceOrders].filter(({ group }) => group).map(memberOf)
+
+// a group is complete when all places are paid; one whose time has run out before that is refunded
+asTimePasses(() => {
+  const all = members()
+  for (const head of headsAmong(all)) {
+    const own = all.filter(({ state, complete }) => state > CANCELLED && !complete).filter(isIn(head.pin_order_sn))
+    if (!missingIn(head, all)) own.filter(({ state }) => state >= RUNNING).forEach(complete)
+    else if (head.end <= timeText())
+      for (const member of own) {
+        member.order.group = { ...member.order.group!, failed: true }
+        endMember(member, '拼团未成功')
+      }
+  }
+})
+
+function complete({ order }: Member) {
+  order.group = { ...order.group!, complete: true }
+  if (!isSent(order)) issueCodes(order)
 }
 
 /** Groups with free places. An order takes its place before it is paid. */
@@ -208,7 +212,7 @@ function shown(all: Member[], head: Head | undefined, member: Member | undefined
     now_time: timeText(),
     end_time: head?.end ?? timeText(time(created).add(OPEN_HOURS, 'hour')),
     pay_end_time: member ? timeText(time(member.until)) : '',
-  }
+  } satisfies Group & OwnGroupOrder
 }
 
 const faceOf = ({ userId }: Member) => {
@@ -261,7 +265,8 @@ export function leaveGroup(number: string, user: User): string | undefined {
   if (group.status === COMPLETE) return '拼团已成功，不能取消'
   if (member.state === CANCELLED) return '订单已取消'
   if (!member.joined && group.group_members.length > 1) return '已有好友参团，不能取消'
-  member.end()
+  if (isRequestOpen(number)) return '退款审核中，不能取消'
+  endMember(member, '不想等了')
 }
 
 /** The variants that a group can be joined with. */
@@ -278,5 +283,5 @@ export const groupSkus = (sku: Sku) => {
     leftLimitNum: buy.limit,
     buyLimitType: buy.exactly ? 1 : 0,
     isRequestSkuId: own.id === sku.id,
-  }))
+  })) satisfies GroupBuySku[]
 }

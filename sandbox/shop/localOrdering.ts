@@ -2,10 +2,10 @@ import type { Call } from '../core'
 import { now, timeText } from '../core'
 import { findGroup, groupState, secondsLeft } from '../data/communityGroups'
 import { findSku } from '../data/goods'
-import { type LocalOrder, newLocalOrder } from '../data/localOrders'
 import { findShop, goodsOf, hoursOf, needsPrescription, type Shop, shopsAround, shopStock } from '../data/shops'
 import { stationsOf } from '../data/stations'
 import { isMobile } from '../data/users'
+import { newLocalOrder } from './localOrders'
 import { localSum } from './localPrices'
 
 const [EXPRESS, RIDER, PICKUP] = [1, 2, 3] as const
@@ -69,7 +69,7 @@ export function commitShopOrder(call: Call) {
   if (!isPickup && sum.goods < shop.least) return refuse('商品金额低于起送价')
 
   for (const { sku, count } of sum.lines) shopStock(shop, sku)!.left -= count
-  const order: LocalOrder = newLocalOrder(me, shop, sum, {
+  const order = newLocalOrder(me, shop, sum, {
     delivery: isPickup ? PICKUP : way,
     until: now() + PAY_MINUTES * 60_000,
     fee,

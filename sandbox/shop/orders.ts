@@ -1,23 +1,20 @@
 import type { Call } from '../core'
-import { newId, now, time, timeText } from '../core/state'
+import { asTimePasses, newId, now } from '../core/state'
 import type { Address } from '../data/addresses'
 import { giftBags } from '../data/giftBags'
-import { writtenEvaluations } from '../data/evaluations'
-import { findSku, pictureOf, specText, takeStock } from '../data/goods'
+import { findSku, takeStock } from '../data/goods'
 import { type GoodsOrder, goodsOrders } from '../data/orders'
-import { refundOf } from '../data/refunds'
-import { bundles, flashOffer, helpRequests, presents } from '../data/promotions'
+import { flashOffer, helpRequests } from '../data/promotions'
 import { type User, users } from '../data/users'
 import { vouchers } from '../data/vouchers'
-import { offerPayables } from '../payables'
+import { offerPayables } from '../payments'
 import { takeOut } from './cart'
-import { addressOf, deliveries, depositOf, isFreightWaived, stamp, type StoreQuote, type Wish } from './checkout'
-import { parts } from './goodsPage'
+import { addressOf, depositOf, isFreightWaived, stamp, type StoreQuote, type Wish } from './checkout'
+import { returnCredit, spendCredit } from './credit'
 import { isNewcomer } from './prices'
-import { yuan } from './records'
-import { stores } from './stores'
+import { isRequestOpen, refundOf, requestOfLine } from './requests'
 
-/* Orders for goods that are delivered: what becomes of them, and how the mall writes them. */
+/* Orders for goods that are delivered, and what becomes of them. */
 
 /** Unpaid orders are cancelled after this time. */
 const PATIENCE = 30 * 60_000
@@ -72,7 +69,9 @@ export function placeOrders(
       },
       message: messages.get(part.store.id) ?? '',
       presale: deposit && { deposit: deposit.deposit, restFrom: deposit.restFrom, restUntil: deposit.restUntil },
-      periods: way.periods ? { count: way.periods, interval } : undefined,
+      periods: way.periods
+        ? { interval, deliveries: Array.from({ length: way.periods }, () => ({ state: 20 })) }
+        : undefined,
       group: way.group ? { gid, joined } : undefined,
       cid: way.cid,
       power: way.help ? power : undefined,
@@ -119,73 +118,122 @@ function settle(order: GoodsOrder, sign: 1 | -1) {
   }
   const request = helpRequests.find(({ id }) => id === order.power)
   if (request) request.status = taken ? 2 : 1
-  const user = users.find(({ userId }) => userId === order.userId)
-  if (user && order.first) user.newcomerTag = taken ? 3 : 1
+  if (order.first) buyerOf(order).newcomerTag = taken ? 3 : 1
+  if (!taken) returnCredit(creditLink(order))
 }
 
-/** Ends an unpaid order and puts everything back. */
-export function cancelOrder(order: GoodsOrder) {
-  if (order.state !== 10) return false
+const buyerOf = (order: GoodsOrder) => users.find(({ userId }) => userId === order.userId)!
+/** How the account of a health card names the order. */
+const creditLink = ({ order_id }: GoodsOrder) => `r-${order_id}`
+
+/** Ends an order: whatever it has taken is there for others again. Its money goes back by `giveBack`. */
+export function endOrder(order: GoodsOrder) {
   order.state = 0
   takeStock(order.lines.map(({ sku, count }) => ({ sku, count: -count })))
   settle(order, -1)
+}
+
+/** Cancels an unpaid order. */
+export function cancelOrder(order: GoodsOrder) {
+  if (order.state !== 10) return false
+  endOrder(order)
   return true
 }
 
-/** A paid order leaves the store. */
-export function shipOrder(order: GoodsOrder) {
-  if (order.state !== 20) return false
-  Object.assign(order, { state: 30, shipped: now() })
-  return true
-}
+/* ---- a purchase in periods: its deliveries are shown as orders of their own, numbered after it ---- */
 
-/** The deliveries of a period purchase are orders of their own, numbered after it. */
 const DELIVERIES = 100
 
-/** The buyer has a shipped order in their hands. */
-export function receiveOrder(order: GoodsOrder) {
-  if (order.state !== 30) return false
-  const whole =
-    order.delivery && goodsOrders.find(({ order_id }) => order_id === Math.floor(order.order_id / DELIVERIES))
-  Object.assign(whole || order, { finished: now() }, !whole && { state: 40 })
+/** The order that was paid, for one of its deliveries too. */
+export const wholeOf = (order: Pick<GoodsOrder, 'order_id'>) =>
+  goodsOrders.find(({ order_id }) => [order.order_id, Math.floor(order.order_id / DELIVERIES)].includes(order_id))!
+
+export function deliveriesOf({ periods, ...order }: GoodsOrder): GoodsOrder[] {
+  if (!periods || order.state < 20) return []
+  const { length } = periods.deliveries
+  const amount = Math.round((order.amount - order.freight) / length)
+  return periods.deliveries.map((progress, index) => {
+    const order_id = order.order_id * DELIVERIES + index + 1
+    const own = { order_id, order_sn: `6000000000${order_id}`, freight: 0, amount, delivery: index + 1 }
+    const lines = order.lines.map(line => ({ ...line, total: line.price * line.count }))
+    return { ...order, shipped: undefined, finished: undefined, delayed: undefined, ...progress, ...own, lines }
+  })
+}
+
+/** Where the state of an order is kept: for a delivery, in the order that it belongs to. */
+const progressOf = (order: GoodsOrder) =>
+  order.delivery ? wholeOf(order).periods!.deliveries[order.delivery - 1]! : order
+
+/** The buyer gets back what was not sent of a purchase in periods. That completes it. */
+export function endDeliveries(order: GoodsOrder) {
+  for (const delivery of order.periods!.deliveries) if (delivery.state === 20) delivery.state = 0
+  Object.assign(order, { state: 40, finished: now() })
+}
+
+/* ---- from the store to the buyer ---- */
+
+/** Its group is not complete yet. */
+export const isFilling = ({ group, state }: GoodsOrder) => state === 20 && Boolean(group && !group.complete)
+
+/** An order can be given back as a whole until it is sent. */
+export const canRefundAll = (order: GoodsOrder) =>
+  order.state === 20 && !order.delivery && !order.because && !isFilling(order) && !refundOf(order.order_id)
+
+/** A paid order leaves the store; of a purchase in periods, the next delivery. */
+export function shipOrder(order: GoodsOrder): boolean {
+  const next = order.periods && deliveriesOf(order).find(({ state }) => state === 20)
+  if (next) return shipOrder(next)
+  const whole = wholeOf(order)
+  if (order.periods || order.state !== 20 || isFilling(order) || isRequestOpen(whole.order_sn)) return false
+  const sent = { state: 30, shipped: now() } as const
+  Object.assign(progressOf(order), sent)
+  if (whole.state === 20) Object.assign(whole, sent)
   return true
 }
 
-/** When an unpaid order has to be paid, in ms. */
-export const payUntil = ({ created, until = created + PATIENCE }: GoodsOrder) => until
-const isWaiting = (order: GoodsOrder) =>
-  now() < (order.presale?.depositPaid ? order.presale.restUntil * 1000 : payUntil(order))
-
-/** All orders as they stand now: who has waited too long is cancelled. */
-function currentOrders() {
-  for (const order of goodsOrders) if (order.state === 10 && !isWaiting(order)) cancelOrder(order)
-  return goodsOrders
+/** The buyer has a shipped order in their hands. The last delivery completes a purchase in periods. */
+export function receiveOrder(order: GoodsOrder) {
+  if (order.state !== 30 || order.periods) return false
+  const received = { state: 40, finished: now() } as const
+  Object.assign(progressOf(order), received)
+  const whole = wholeOf(order)
+  if (whole.periods?.deliveries.every(({ state }) => [0, 40].includes(state))) Object.assign(whole, received)
+  return true
 }
-export const groupOrders = () => currentOrders().filter(({ group }) => group)
+
+/** The buyer gets more time to receive an order, once. */
+export function delayOrder(order: GoodsOrder) {
+  if (order.state !== 30 || order.periods || order.delayed) return false
+  progressOf(order).delayed = true
+  return true
+}
+
+/* ---- all orders ---- */
+
+/** When an unpaid order has to be paid, in ms; of a presale first the deposit, then the rest. */
+export const payUntil = ({ created, presale, until = created + PATIENCE }: GoodsOrder) =>
+  presale?.depositPaid ? presale.restUntil * 1000 : until
+
+// who has waited too long is cancelled
+asTimePasses(() => {
+  for (const order of goodsOrders) if (now() >= payUntil(order)) cancelOrder(order)
+})
+
 /** The newest first. */
 export const ordersOf = (user: User) =>
-  currentOrders()
-    .filter(({ userId }) => userId === user.userId)
-    .sort((a, b) => b.created - a.created)
-export const findOrder = (user: User, number: unknown) =>
-  ordersOf(user).find(({ order_id, order_sn }) => [String(order_id), order_sn].includes(String(number))) ??
-  findDelivery(user, Number(number))
+  goodsOrders.filter(({ userId }) => userId === user.userId).sort((a, b) => b.created - a.created)
 
-function findDelivery(user: User, number: number) {
-  const whole = ordersOf(user).find(({ order_id }) => order_id === Math.floor(number / DELIVERIES))
-  return whole && deliveriesOf(whole).find(({ order_id }) => order_id === number)
+/** An order or a delivery, by its id or its number. */
+export const orderOf = (number: unknown) =>
+  goodsOrders
+    .flatMap(order => [order, ...deliveriesOf(order)])
+    .find(({ order_id, order_sn }) => [String(order_id), order_sn].includes(String(number)))
+export function findOrder(user: User, number: unknown) {
+  const order = orderOf(number)
+  return order?.userId === user.userId ? order : undefined
 }
-function deliveriesOf({ periods, ...order }: GoodsOrder): GoodsOrder[] {
-  if (!periods || order.state < 20) return []
-  const lines = order.lines.map(line => ({ ...line, total: line.price * line.count }))
-  const amount = lines.reduce((sum, { total }) => sum + total, 0)
-  return Array.from({ length: periods.count }, (_, index) => {
-    const order_id = order.order_id * DELIVERIES + index + 1
-    // the first one goes out at once, the others wait for their month
-    const state = index ? 20 : order.finished ? 40 : order.state
-    return { ...order, order_id, order_sn: `6000000000${order_id}`, state, lines, amount, delivery: index + 1 }
-  })
-}
+
+/* ---- its money, in fen ---- */
 
 /** Fen to pay now. */
 export function dueOf({ state, presale, amount }: GoodsOrder) {
@@ -193,16 +241,37 @@ export function dueOf({ state, presale, amount }: GoodsOrder) {
   return presale ? (presale.depositPaid ? amount - presale.deposit : presale.deposit) : amount
 }
 
-/** Takes the money that is due; of a presale the deposit first, then the rest. */
-export function payOrder(order: GoodsOrder, method: string) {
+/** Takes what is due as paid; of a presale the deposit first, then the rest. */
+function payOrder(order: GoodsOrder) {
   if (order.state !== 10) return
-  order.method = method
   if (order.presale && !order.presale.depositPaid) order.presale.depositPaid = now()
-  else Object.assign(order, { state: 20, paid: now() })
+  else {
+    Object.assign(order, { state: 20, paid: now() })
+    const goods = order.lines.reduce((sum, { total }) => sum + total, 0)
+    const link = creditLink(order)
+    spendCredit(buyerOf(order), { name: '处方粮抵扣', full: goods, credit: order.credit, link })
+  }
 }
 
+/** What of the price of a line can be given back: its share of what was paid, without the freight. */
+export function leftOfLine(order: GoodsOrder, { rec_id }: GoodsOrder['lines'][number]) {
+  const { lines, amount, freight, periods } = order
+  if (!periods && requestOfLine(order.order_id, rec_id)?.state === 30) return 0
+  const goods = lines.reduce((sum, { total }) => sum + total, 0)
+  // rounded as a sum, so that all shares add up to what was paid
+  const paidUpTo = (end: number) =>
+    Math.round(((amount - freight) * lines.slice(0, end).reduce((sum, { total }) => sum + total, 0)) / (goods || 1))
+  const index = lines.findIndex(line => line.rec_id === rec_id)
+  const share = paidUpTo(index + 1) - paidUpTo(index)
+  if (!periods) return share
+  const waiting = periods.deliveries.filter(({ state }) => state === 20).length
+  return Math.round((share * waiting) / periods.deliveries.length)
+}
+
+const stageOf = ({ presale }: GoodsOrder) => presale && (presale.depositPaid ? 'rest' : 'deposit')
+
 offerPayables(number => {
-  const orders = currentOrders().filter(({ order_sn, pay_sn }) => [order_sn, pay_sn].includes(number))
+  const orders = goodsOrders.filter(({ order_sn, pay_sn }) => [order_sn, pay_sn].includes(number))
   // what is paid together may have been paid or cancelled in part
   const first = orders.find(({ state }) => state === 10) ?? orders[0]
   if (!first) return undefined
@@ -214,146 +283,8 @@ offerPayables(number => {
     kind: group ? 'group' : 'mall',
     title: findSku(lines[0]!.sku)!.spu.name,
     amount: orders.reduce((sum, order) => sum + dueOf(order), 0),
+    parts: orders.map(order => ({ order: order.order_sn, amount: dueOf(order), stage: stageOf(order) })),
     state: state === 10 && !early ? 'open' : state ? 'paid' : 'closed',
-    paid: method => orders.forEach(order => payOrder(order, method)),
+    paid: () => orders.forEach(payOrder),
   }
 })
-
-// ------------------------------------------------------------------------------------------------- as the mall writes it
-
-const names = { 0: '已取消', 10: '待付款', 20: '待发货', 30: '待收货', 40: '交易完成' }
-/** A presale whose rest was never paid is not cancelled but over. */
-const nameOf = ({ state, presale }: GoodsOrder) => (state === 0 && presale?.depositPaid ? '已完成' : names[state])
-
-/** For so long after the payment a store sorts out from where the goods are sent. */
-const SPLITTING = 60_000
-/** Where an order comes from that was split; "0" for one that was not, or that went out as one parcel. */
-function fatherOf({ state, paid = 0, lines, pay_sn }: GoodsOrder) {
-  const isSplit = state === 20 ? now() - paid > SPLITTING : state > 20 && lines.length > 1
-  return isSplit ? pay_sn : '0'
-}
-
-const methods: Record<string, string> = { card: '储值卡支付', alipay: '支付宝', wechat: '微信支付' }
-const at = (ms?: number) => (ms ? timeText(time(ms)) : '')
-const secondsLeft = (order: GoodsOrder) =>
-  order.state === 10 && !order.presale?.depositPaid ? Math.max(0, Math.ceil((payUntil(order) - now()) / 1000)) : 0
-
-function shownLine({ rec_id, sku: id, count, price, total }: GoodsOrder['lines'][number]) {
-  const sku = findSku(id)!
-  return {
-    rec_id,
-    goods_id: id,
-    goods_name: `${sku.spu.brand} ${sku.spu.name}`,
-    goods_spec: specText(sku),
-    image_url: pictureOf(sku),
-    goods_image_url: pictureOf(sku),
-    goods_price: yuan(price),
-    goods_num: count,
-    goods_pay_price: yuan(total),
-    promotion_type: 0,
-    group_goods_list: bundles.has(sku.spu.id) ? parts(sku.spu) : [],
-    extend_refund: { refund_state: '0' },
-  }
-}
-
-function stages({ presale, amount, state, method, paid }: GoodsOrder) {
-  if (!presale) return {}
-  const [first, second] = [presale.depositPaid, paid]
-  return {
-    activity_type: 1,
-    pre_info: {
-      deposit: yuan(presale.deposit),
-      rest: yuan(amount - presale.deposit),
-      is_pay_deposit: Boolean(first),
-      is_pay_reset: state > 10,
-      rest_begin_date: at(presale.restFrom * 1000),
-      rest_end_date: at(presale.restUntil * 1000),
-      rest_begin_date_int: presale.restFrom,
-      deposit_pay_time: at(first),
-      rest_pay_time: at(second),
-      deposit_pay_type: first ? methods[method!] : '',
-      rest_pay_type: second ? methods[method!] : '',
-    },
-  }
-}
-
-/** Something was written that nothing was added to yet. */
-const canAddTo = ({ evaluations }: GoodsOrder) =>
-  writtenEvaluations.some(({ id, again }) => evaluations?.includes(id) && !again)
-
-/** An order for its list and its page. Amounts are yuan texts. */
-export function shownOrder(order: GoodsOrder) {
-  const { state, lines, periods, address } = order
-  const refund = refundOf(order.order_id)
-  // what was delivered can go back, once
-  const goods = lines.map(line => ({ ...shownLine(line), refund: state >= 30 && !refund ? 1 : 0 }))
-  const presented = lines.flatMap(({ sku, count }) => {
-    const present = findSku(presents.get(findSku(sku)!.spu.id))
-    return present ? [{ goods_id: present.id, goods_name: present.spu.name, goods_num: count }] : []
-  })
-  return {
-    order_id: order.order_id,
-    order_sn: order.order_sn,
-    pay_sn: order.pay_sn,
-    datacenter_order_sn: '0',
-    store_name: stores.find(({ id }) => id === order.store)!.name,
-    order_state: String(state),
-    state_desc: nameOf(order),
-    order_type: order.group ? 4 : 1,
-    activity_type: 0,
-    order_father: fatherOf(order),
-    first_order: order.first ? '1' : '0',
-    refund_state: '0',
-    if_lock: refund?.state === 1 ? 1 : 0,
-    if_deliver: state > 20 ? 1 : 0,
-    if_receive: state === 30 ? 1 : 0,
-    if_delay: state === 30 && !order.delayed ? 1 : 0,
-    if_refund_cancel: state === 20 && !refund && !order.delivery ? 1 : 0,
-    if_evaluation: state === 40 && !order.evaluations && !order.delivery ? 1 : 0,
-    if_evaluation_again: canAddTo(order) ? 1 : 0,
-    goods_amount: yuan(lines.reduce((sum, { total }) => sum + total, 0)),
-    shipping_fee: yuan(order.freight),
-    voucher_price: yuan(order.voucher?.amount ?? 0),
-    seller_discount_price: '0.00',
-    order_amount: yuan(order.amount),
-    real_pay_amount: yuan(dueOf(order) || order.amount),
-    promotion: [
-      ...(order.reduced ? [['商城满减', yuan(order.reduced), null]] : []),
-      ...(order.credit ? [['服务金额度抵扣', yuan(order.credit), null]] : []),
-    ],
-    payment_name: order.method ? methods[order.method] : '',
-    add_time: at(order.created),
-    payment_time: at(order.paid),
-    shipping_time: at(order.shipped),
-    finnshed_time: at(order.finished),
-    order_tips_time: secondsLeft(order),
-    reciver_name: address.name,
-    reciver_phone: address.phone,
-    reciver_addr: address.text,
-    order_message: order.message,
-    goods_list: goods,
-    extend_order_goods: goods,
-    zengpin_list: presented,
-    ...stages(order),
-    ...(periods && {
-      is_head: '1',
-      cycle_info: deliveries(periods.count, periods.interval),
-      delivery_interval: periods.interval,
-      cycle_price: yuan(lines[0]!.price),
-      cycle_order: deliveriesOf(order).map(({ order_id, delivery, state }) => {
-        return { order_id, pay_sn: order.pay_sn, push_type: delivery, state_desc: names[state] }
-      }),
-    }),
-  }
-}
-
-/** Orders that are paid together stand together. */
-export function shownGroups(orders: GoodsOrder[]) {
-  const groups = new Map<string, GoodsOrder[]>()
-  for (const order of orders) groups.set(order.pay_sn, [...(groups.get(order.pay_sn) ?? []), order])
-  return [...groups].map(([pay_sn, list]) => ({
-    pay_sn,
-    order_tips_time: secondsLeft(list[0]!),
-    order_list: list.map(shownOrder),
-  }))
-}

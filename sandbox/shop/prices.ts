@@ -16,6 +16,7 @@ import {
   sessionsAt,
 } from '../data/promotions'
 import type { User } from '../data/users'
+import { coversCredit } from './credit'
 
 /*
  * What a user pays for goods, and how many they can buy. Prices that a client sends are ignored.
@@ -114,7 +115,8 @@ export function priceOf(sku: Sku, user?: User, at = now(), way: Way = {}): Price
   if (discount) return { amount: scaled(sku, discount.price), kind: 'discount', limit, upTo: discount.pieces }
   const bargain = bargains.get(spu.id)
   if (bargain) return { amount: scaled(sku, bargain.price), kind: 'bargain', limit: bargain.upTo }
-  if (creditGoods.includes(spu.id)) return { amount: isMember(user) ? price : market, kind: 'credit', limit }
+  if (creditGoods.includes(spu.id))
+    return { amount: coversCredit(market - price, user) ? price : market, kind: 'credit', limit }
   if (member && isMember(user)) return { amount: member, kind: 'member', limit }
   return { amount: price, kind: 'plain', limit }
 }
@@ -141,7 +143,8 @@ export function refusalOf(sku: Sku, count: number, user?: User, at = now(), way:
 
 /** What a number of pieces costs in all, in fen. */
 export function sumOf(sku: Sku, count: number, user?: User, at = now(), way: Way = {}) {
-  const { amount, upTo } = priceOf(sku, user, at, way)
+  const { amount, upTo, kind } = priceOf(sku, user, at, way)
+  if (kind === 'credit' && !coversCredit((sku.market - amount) * count, user)) return sku.market * count
   const cheap = upTo ? Math.min(upTo, count) : count
   const rest = isMember(user) && sku.member ? sku.member : sku.price
   return (cheap * amount + (count - cheap) * rest) * (way.periods ?? 1)

@@ -1,5 +1,4 @@
-import { type Call, pageOf, subject, table, time, timeText } from '../core'
-import { issueBill, whenPaid } from '../bills'
+import { asTimePasses, type Call, now, pageOf, subject, table, time, timeText } from '../core'
 import {
   type Appointment,
   appointments,
@@ -15,6 +14,7 @@ import { findHospital } from '../data/hospitals'
 import { pets } from '../data/pets'
 import { grantStoreCoupon } from '../data/storeCoupons'
 import { LIN } from '../data/users'
+import { giveBack, offerPayables } from '../payments'
 
 /** Prepaid visits, by number. */
 const meals = table('prepaidVisits', () => [
@@ -51,9 +51,45 @@ const asRow = (booking: Appointment) => ({
   amount: booking.amount,
 })
 
-whenPaid('reservation', ({ order }) => {
-  const booking = appointments.find(({ id }) => String(id) === order)
-  if (booking) booking.pay_status = 2
+/** How long a refund takes. */
+const TRANSFER = 3 * 24 * 3600_000
+
+/** Ends a booking: its time is free, and what paid for it goes back. */
+function endAppointment(booking: Appointment) {
+  enterAppointment(booking, 4)
+  const meal = meals.find(({ number }) => number === booking.group_buy_code)
+  if (meal) meal.left++
+  if (booking.pay_status === 1) booking.pay_status = 5
+  else if (booking.amount) Object.assign(booking, { pay_status: 3, until: now() + TRANSFER })
+}
+
+asTimePasses(() => {
+  for (const booking of appointments.filter(({ until }) => until < now())) {
+    if (booking.pay_status === 1 && booking.status < 3) endAppointment(booking)
+    if (booking.pay_status !== 3) continue
+    booking.pay_status = 4
+    giveBack(String(booking.id))
+  }
+})
+
+function payableState({ pay_status, status }: Appointment) {
+  if (pay_status === 1 && status < 3) return 'open'
+  return pay_status === 2 ? 'paid' : 'closed'
+}
+
+offerPayables(number => {
+  const booking = appointments.find(({ id }) => String(id) === number)
+  return (
+    booking && {
+      orderSn: number,
+      userId: booking.userId,
+      kind: 'appointment',
+      title: `${booking.hospital_name} ${booking.r_type_name}`,
+      amount: Math.round(booking.amount * 100),
+      state: payableState(booking),
+      paid: () => void (booking.pay_status = 2),
+    }
+  )
 })
 
 export default subject({
@@ -119,22 +155,8 @@ export default subject({
     const booking = ownAppointment(call, call.text('id'))
     if (booking.status > 2) return call.refuse('该预约已不能取消')
     if (booking.pay_status !== 1 && isWithin(3, booking)) return call.refuse('如需取消，请致电门店')
-    enterAppointment(booking, 4)
-    if (booking.pay_status === 2 && booking.amount) booking.pay_status = 3
+    endAppointment(booking)
     return null
-  },
-
-  'POST /api/web/wx-pay': call => {
-    const booking = ownAppointment(call, call.text('rid'))
-    if (booking.pay_status !== 1 || booking.status > 2) return call.refuse('该预约不能支付')
-    const reference = issueBill({
-      kind: 'reservation',
-      order: String(booking.id),
-      title: booking.hospital_name,
-      amount: Math.round(booking.amount * 100),
-    })
-    const wx_jsapi = { timeStamp: String(time().unix()), nonceStr: 'sandbox', package: reference, signType: 'MD5' }
-    return call.answer(null, { details: { wx_jsapi: { ...wx_jsapi, paySign: 'sandbox' } } })
   },
 
   'mall distribute/get_hospital_code': ({ text, refuse }) =>

@@ -1,3 +1,4 @@
+import type { GroupMemberOrder, MyGroupItem } from '@/app/center/my-community-group/services'
 import { type Call, newId, now, subject, timeText } from '../core'
 import {
   accountOf,
@@ -18,8 +19,10 @@ import {
   shownGroup,
 } from '../data/communityGroups'
 import { findSku, goods, pictureOf, specText } from '../data/goods'
-import { localOrders, moveLocalOrder } from '../data/localOrders'
+import { localOrders } from '../data/localOrders'
 import { findShop } from '../data/shops'
+import { moveLocalOrder } from '../shop/localOrders'
+import { isRequestOpen } from '../shop/requests'
 
 const OPEN_HOURS = 48
 /** How many members the page of a group shows at first. */
@@ -42,7 +45,7 @@ const listed = (group: CommunityGroup) => {
     receiver_address: group.receiver_address,
     pay_monery: group.members.reduce((sum, { pay_amount }) => sum + pay_amount, 0),
     min_amount: group.min_amount,
-  }
+  } satisfies MyGroupItem
 }
 
 const orderOf = ({ order_sn }: GroupMember) =>
@@ -54,7 +57,7 @@ function goodsOf(member: GroupMember) {
   if (order)
     return order.orderListInfo.productList.map(line => ({
       goods_img: line.productPic,
-      goods_name: line.productName,
+      goods_name: line.productName ?? '',
       specs: line.productSpecifica,
       goods_num: line.productCount,
     }))
@@ -63,9 +66,10 @@ function goodsOf(member: GroupMember) {
   return [{ goods_img: pictureOf(sku), goods_name: sku.spu.name, specs: specText(findSku(sku.id)!), goods_num: 1 }]
 }
 
-/** 1 ordered, 3 the group has failed, 4 the member has the goods */
+/** 1 ordered, 2 the money is asked back, 3 the group has failed, 4 the member has the goods */
 function orderStatusOf(member: GroupMember, group: CommunityGroup) {
   if (member.done) return 4
+  if (isRequestOpen(member.order_sn)) return 2
   return groupState(group) === 2 ? 3 : 1
 }
 
@@ -167,7 +171,7 @@ export default subject({
   'GET /mall/community-group/member-order': call => {
     const group = ownGroup(call)
     const key = call.text('key').trim()
-    const orders = group.members.map(member => ({
+    const orders: GroupMemberOrder[] = group.members.map(member => ({
       order_sn: member.order_sn,
       order_status: orderStatusOf(member, group),
       created_at: member.created_at,
@@ -187,6 +191,7 @@ export default subject({
     )
     const member = group?.members.find(({ order_sn }) => order_sn === text('order_sn'))
     if (!member || groupState(group!) !== 1) return refuse('订单不存在，或还不能派发')
+    if (isRequestOpen(member.order_sn)) return refuse('该订单正在退款')
     member.done = true
     // the buyer has the goods
     const order = orderOf(member)

@@ -2,6 +2,7 @@ import { type Call, newId, subject, table, timeText } from '../core'
 import { type Consultation, consultationsOf, findConsultation, ownEvaluations } from '../data/consultations'
 import { dutyOf } from '../data/appointments'
 import { findDoctor } from '../data/doctors'
+import { returnService } from '../data/homeDoctor'
 import { prescriptions, withdrawPrescription } from '../data/prescriptions'
 
 /* What users do with consultations in the app itself: see, cancel and evaluate them, and ask for a refund. */
@@ -72,6 +73,7 @@ export default subject({
       })
     else order.order_state = 1
     order.consult_state = 6
+    returnService(order.order_sn)
     return null
   },
 

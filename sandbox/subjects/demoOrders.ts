@@ -1,6 +1,6 @@
 import { subject, table } from '../core'
 import { LIN, NEWCOMER } from '../data/users'
-import { offerPayables, type Payable } from '../payables'
+import { offerPayables, type Payable } from '../payments'
 
 /* Unpaid orders without a checkout, to try the payment by itself. */
 

@@ -3,17 +3,19 @@ import { doctors, portraitOf } from '../data/doctors'
 import { findSku } from '../data/goods'
 import {
   bindPet,
-  HOME_DOCTOR,
+  type HomeDoctorSign,
   homeDoctorPackages,
   homeDoctorSigns,
   serviceUses,
+  signPack,
   spendService,
   team,
 } from '../data/homeDoctor'
 import { pets } from '../data/pets'
+import { serviceRefunds } from '../data/refunds'
 import { LIN } from '../data/users'
 import { priceOf } from '../shop/prices'
-import { placeServiceOrder } from '../shop/serviceOrders'
+import { placeServiceOrder, serviceOrders, useCode, whenServiceEnded, whenServicePaid } from '../shop/serviceOrders'
 
 /** A visit, operation or stay that the owner of a package asks its doctors to arrange. */
 interface GreenApplication {
@@ -73,6 +75,28 @@ function ownPet({ me, text, refuse }: Call) {
 /** Services number the kinds of pets in their own way. */
 const kinds: Record<number, string> = { 1000: '2', 1001: '1', 1002: '3' }
 
+/** `order_type` of their orders. */
+const HOME_DOCTOR = '18'
+
+whenServicePaid(order => {
+  const bought = homeDoctorPackages.find(({ pack_sku_id }) => pack_sku_id === order.goods_id)
+  if (order.order_type === HOME_DOCTOR && bought) order.sign_id = signPack(order.userId, order.order_sn, bought).sign_id
+})
+// a package without a pet lapses when its money goes back
+whenServiceEnded(({ order_sn, order_id }) => {
+  const signed = homeDoctorSigns.find(sign => sign.order_sn === order_sn)
+  const refund = serviceRefunds.findLast(refund => refund.order_id === order_id)
+  if (!signed || !refund) return
+  Object.assign(signed, {
+    sign_status: 2,
+    is_refund: 1,
+    refund_amount: Math.round(Number(refund.refund_amount) * 100),
+    refund_apply_date: refund.steps.at(-1)!.time,
+    refund_order_sn: refund.refund_sn,
+    refund_remark: refund.buyer_message,
+  } satisfies Partial<HomeDoctorSign>)
+})
+
 export default subject({
   'GET /user-api/pack/list': () => homeDoctorPackages,
   'GET /customer-api/vip/card/list': ({ number, user }) =>
@@ -108,6 +132,11 @@ export default subject({
     if (signed.sign_status !== 1) return call.refuse('该服务包已激活或已失效')
     if (!signed.suit_pet_category.split(',').includes(kinds[Number(pet.petKindof)] ?? ''))
       return call.refuse('该服务包不适用于这只宠物')
+    const order = serviceOrders.find(
+      ({ order_sn, order_type }) => order_sn === signed.order_sn && order_type === HOME_DOCTOR,
+    )
+    // with a pet the package counts as used, so that its money no longer goes back
+    if (order && !useCode(order, order.code_list[0]!.vr_code)) return call.refuse('服务包正在退款，不能绑定宠物')
     bindPet(signed, pet)
     return null
   },

@@ -1,6 +1,6 @@
 import { type Call, now, subject } from '../core'
 import { invoiceOf, invoices } from '../data/invoices'
-import { findLocalOrder } from '../data/localOrders'
+import { findLocalOrder } from '../shop/localOrders'
 import { goodsOrders, vrOrders } from '../data/orders'
 
 const companies = [

@@ -1,32 +1,29 @@
 import { type Call, now, readTime, subject } from '../core'
 import { carriers, parcelTrack } from '../data/carriers'
-import { findLocalOrder, type LocalOrder, localOrdersOf } from '../data/localOrders'
-import {
-  carrierOf,
-  currentLocalRefunds,
-  enterLocalRefund,
-  left,
-  type LocalRefund,
-  requestLocalRefund,
-  worth,
-} from '../data/localRefunds'
+import { type LocalOrder, TO_PAY, CANCELLED, COMPLETED } from '../data/localOrders'
+import { type LocalRefund, localRefunds } from '../data/localRefunds'
 import { findShop } from '../data/shops'
+import { findLocalOrder, isInShop, localOrdersOf, piecesLeft } from '../shop/localOrders'
+import { enterLocalRefund, mostOf, requestLocalRefund, worth } from '../shop/localRefunds'
 
-const COMPLETED = 30
 const WEEK = 7 * 24 * 3600_000
-const [BEFORE_PACKING, PACKED, DELIVERED] = [20101, 20102, 20106]
-const stages: Record<number, number> = { 22: BEFORE_PACKING, 33: BEFORE_PACKING, 23: PACKED, 29: PACKED, 34: PACKED }
-const stageOf = ({ orderListInfo: { state } }: LocalOrder) =>
-  state === COMPLETED ? DELIVERED : (stages[state] ?? 20104)
+/** Stages of an order; in the first one the postage is paid back as well. */
+const [IN_SHOP, ON_ITS_WAY, DELIVERED] = [20101, 20104, 20106]
+function stageOf(order: LocalOrder) {
+  if (order.orderListInfo.state === COMPLETED) return DELIVERED
+  return isInShop(order) ? IN_SHOP : ON_ITS_WAY
+}
 
-const askedFor = ({ orderListInfo }: LocalOrder) =>
-  currentLocalRefunds().filter(({ order_sn, status }) => order_sn === orderListInfo.orderNo && status !== 2)
-const refunded = (order: LocalOrder) => askedFor(order).reduce((sum, { refund_amount }) => sum + refund_amount, 0)
+const requestsFor = ({ orderListInfo }: LocalOrder) =>
+  localRefunds.filter(({ order_sn }) => order_sn === orderListInfo.orderNo)
 
 function applicable(order: LocalOrder) {
   const { orderListInfo, deliveryInfo } = order
-  const isLate = orderListInfo.state === COMPLETED && !orderListInfo.is_apply_btn && !askedFor(order).length
-  const lines = left(order)
+  const isLate =
+    orderListInfo.state === COMPLETED &&
+    !orderListInfo.is_apply_btn &&
+    !requestsFor(order).some(({ status }) => status !== 2)
+  const lines = piecesLeft(order)
   return {
     order_sn: orderListInfo.orderNo,
     shop_name: orderListInfo.shopName,
@@ -36,8 +33,8 @@ function applicable(order: LocalOrder) {
     is_virtual: orderListInfo.is_virtual ? 1 : 0,
     order_status_child: stageOf(order),
     is_out_date: isLate ? 1 : 0,
-    can_refund: !isLate && lines.some(({ rest }) => rest > 0) ? 1 : 0,
-    has_refund_record: currentLocalRefunds().some(({ order_sn }) => order_sn === orderListInfo.orderNo) ? 1 : 0,
+    can_refund: !isLate && mostOf(order) && lines.some(({ rest }) => rest > 0) ? 1 : 0,
+    has_refund_record: requestsFor(order).length ? 1 : 0,
     product: lines.map(({ line, key, taken, rest }) => ({
       image: line.productPic,
       product_name: line.productName,
@@ -58,7 +55,7 @@ function applicable(order: LocalOrder) {
 }
 
 function own({ me, refuse }: Call, number: string) {
-  const refund = currentLocalRefunds().find(({ refund_sn, userId }) => refund_sn === number && userId === me.userId)
+  const refund = localRefunds.find(({ refund_sn, userId }) => refund_sn === number && userId === me.userId)
   if (!refund) throw refuse('售后服务单不存在')
   return refund
 }
@@ -74,11 +71,11 @@ export default subject({
     localOrdersOf(me)
       .filter(({ orderListInfo: { state, createDateTime, orderNo } }) => {
         const isRecent = now() - readTime(createDateTime) < WEEK
-        return ![10, 11].includes(state) && isRecent && orderNo.includes(text('order_sn'))
+        return ![TO_PAY, CANCELLED].includes(state) && isRecent && orderNo.includes(text('order_sn'))
       })
       .map(applicable),
   'GET /order-api/aftersale/refund/list': ({ me, text }) =>
-    currentLocalRefunds()
+    localRefunds
       .filter(({ userId, refund_sn, order_sn }) => {
         return userId === me.userId && [refund_sn, order_sn].some(number => number.includes(text('order_refund_sn')))
       })
@@ -104,11 +101,11 @@ export default subject({
     const { me, body, text, number, refuse, answer } = call
     const order = findLocalOrder(me, text('order_id'))
     if (!order) return refuse('订单不存在')
-    const { can_refund, order_status_child, freight, total } = applicable(order)
+    const { can_refund, order_status_child } = applicable(order)
     if (!can_refund) return refuse('该订单不能申请售后')
     const refundtype = number('refund_type') === 2 ? 2 : 1
     if (refundtype === 2 && order_status_child !== DELIVERED) return refuse('收到商品后才能退货')
-    const lines = left(order)
+    const lines = piecesLeft(order)
     const sent = (Array.isArray(body.refund_order_goods_data) ? body.refund_order_goods_data : []) as {
       order_product_id: string
       quantity: number
@@ -116,10 +113,9 @@ export default subject({
     const goods = sent.map(({ order_product_id, quantity }) => ({ key: String(order_product_id), number: quantity }))
     const isRight = goods.every(({ key, number: count }) => count > 0 && count <= (lines[Number(key)]?.rest ?? 0))
     if (!goods.length || !isRight) return refuse('退款商品数量有误')
-    const keepsFee = ![BEFORE_PACKING, PACKED].includes(order_status_child)
-    const most = total - refunded(order) - (keepsFee ? freight : 0)
     const refund_amount = number('refund_amount')
-    if (!(refund_amount > 0) || refund_amount > most + 0.001) return refuse('退款金额有误，请重新选择商品')
+    if (!(refund_amount > 0) || Math.round(refund_amount * 100) > mostOf(order))
+      return refuse('退款金额有误，请重新选择商品')
     const refund = requestLocalRefund(order, goods, { refundtype, refund_reason: text('reason'), refund_amount })
     return answer(null, { refund_order_sn: refund.refund_sn, create_time: refund.refund_logs[0]!.time })
   },
@@ -147,7 +143,7 @@ export default subject({
   },
   'POST /order-api/order/expressinfoupdate': call => {
     const refund = own(call, call.text('refund_sn'))
-    const carrier = carrierOf(call.text('express_company_id'))
+    const carrier = carriers.find(({ id }) => id === call.number('express_company_id'))
     if (refund.status !== 4) return call.refuse('当前状态不能填写退货单号')
     if (!carrier || !/^[a-z\d]{1,30}$/i.test(call.text('express_no'))) return call.refuse('快递单号有误')
     Object.assign(refund, { express_name: carrier.name, express_no: call.text('express_no') })

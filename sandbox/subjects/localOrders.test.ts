@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { moveClock, time } from '../core/state'
 import { findSku } from '../data/goods'
 import { findShop, shopStock } from '../data/shops'
-import { findPayable } from '../payables'
+import { findPayable } from '../payments'
 import { useSandbox } from '../testClient'
 
 const { ask, signIn } = useSandbox()

@@ -1,11 +1,12 @@
 import { type Call, now, pageOf, subject } from '../core'
-import { leaveGroup } from '../data/communityGroups'
 import { kilometres } from '../data/hospitals'
-import { cancelLocalOrder, findLocalOrder, localOrders, localOrdersOf, moveLocalOrder } from '../data/localOrders'
+import { localOrders } from '../data/localOrders'
 import { deliveryRules, findShop } from '../data/shops'
 import { stationsOf } from '../data/stations'
 import { commitFlashOrder } from '../shop/flashOrders'
 import { commitShopOrder } from '../shop/localOrdering'
+import { cancelLocalOrder, findLocalOrder, localOrdersOf, moveLocalOrder } from '../shop/localOrders'
+import { isRequestOpen } from '../shop/requests'
 
 const FLASH_SALE = 9
 
@@ -21,8 +22,6 @@ function wantedShop({ text, refuse }: Call, name = 'finance_code') {
 }
 const stations = (call: Call) => stationsOf(wantedShop(call), { lat: call.number('lat'), lng: call.number('lng') })
 
-/** States in which the shop has not begun to pack. */
-const CANCELLABLE = [10, 20, 22, 50]
 /** States in which the goods are with the buyer or on their way. */
 const RECEIVABLE = [25, 26, 28, 51]
 
@@ -52,9 +51,8 @@ export default subject({
 
   'POST /order-api/order/cancle': call => {
     const order = ownOrder(call, call.text('order_id'))
-    if (!CANCELLABLE.includes(order.orderListInfo.state)) return call.refuse('商家已接单，不能取消订单')
-    cancelLocalOrder(order)
-    leaveGroup(order.orderListInfo.group_info?.group_id, order.orderListInfo.orderNo)
+    const isAsked = isRequestOpen(order.orderListInfo.orderNo)
+    if (!cancelLocalOrder(order)) return call.refuse(isAsked ? '退款审核中，不能取消订单' : '商家已接单，不能取消订单')
     return null
   },
   'PUT /order-api/mirtDj/ConfirmMirtDj': call => {

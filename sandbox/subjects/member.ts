@@ -1,6 +1,19 @@
 import { subject } from '../core'
-import { activeCardsOf, cardCodes, cardKinds, cardsOf, enterCard, isExpired, levelOf, levels } from '../data/cards'
-import { whenServicePaid } from '../shop/serviceOrders'
+import {
+  activeCardsOf,
+  cardCodes,
+  cardKinds,
+  cardOrders,
+  cardsOf,
+  enterCard,
+  isExpired,
+  levelOf,
+  levels,
+} from '../data/cards'
+import { goodsOrders } from '../data/orders'
+import { storeCoupons } from '../data/storeCoupons'
+import { endOrder } from '../shop/orders'
+import { whenServiceEnded, whenServicePaid } from '../shop/serviceOrders'
 
 whenServicePaid(({ userId, goods_id, goods_num, order_sn, order_amount }) => {
   const kind = cardKinds.find(({ sku_id }) => sku_id === goods_id)
@@ -8,6 +21,16 @@ whenServicePaid(({ userId, goods_id, goods_num, order_sn, order_amount }) => {
   const amount = Math.round((Number(order_amount) * 100) / Number(goods_num))
   for (let piece = 1; piece <= Number(goods_num); piece++)
     enterCard(userId, kind.id, { amount, order_sn: piece === 1 ? order_sn : `${order_sn}${piece}` })
+})
+
+// a card that was given back takes along what came with it, unless that was used or sent
+whenServiceEnded(({ order_sn }) => {
+  // each further card of one order has a digit more in its number
+  for (const card of cardOrders.filter(card => card.order_sn.startsWith(order_sn))) {
+    card.order_state = 0
+    for (const order of goodsOrders) if (order.because === card.order_sn && order.state === 20) endOrder(order)
+    for (const coupon of storeCoupons) if (coupon.card === card.order_sn && coupon.status === 1) coupon.status = 3
+  }
 })
 
 export default subject({

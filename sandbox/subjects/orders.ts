@@ -1,12 +1,15 @@
 import { pageOf, subject } from '../core'
 import { findSku, pictureOf } from '../data/goods'
-import { type GoodsOrder, goodsOrders, type MallVrOrder } from '../data/orders'
-import { orderOfRequest, refundOf, refunds } from '../data/refunds'
+import type { GoodsOrder, MallVrOrder } from '../data/orders'
+import { refunds } from '../data/refunds'
 import type { User } from '../data/users'
 import { COMPLETE, groupAsSeen } from '../shop/groups'
 import { traces, waybillOf } from '../shop/parcels'
 import { cancelServiceOrder, type ServiceOrder, serviceOrdersOf, shownService } from '../shop/serviceOrders'
-import { cancelOrder, findOrder, ordersOf, receiveOrder, shipOrder, shownGroups, shownOrder } from '../shop/orders'
+import { cancelOrder, delayOrder, findOrder, orderOf, ordersOf, receiveOrder, shipOrder } from '../shop/orders'
+import { orderOfRequest } from '../shop/refunds'
+import { refundOf } from '../shop/requests'
+import { shownGroups, shownOrder } from '../shop/shownOrders'
 
 const filters: Record<string, ((order: MallVrOrder) => boolean) | undefined> = {
   state_new: order => order.state_desc === '待付款',
@@ -56,9 +59,7 @@ export default subject({
   },
   'mall member_order/delay_receive': ({ me, text, refuse }) => {
     const order = findOrder(me, text('order_id'))
-    if (order?.state !== 30 || order.delayed) return refuse('订单只能延长收货一次')
-    order.delayed = true
-    return '1'
+    return order && delayOrder(order) ? '1' : refuse('订单只能延长收货一次')
   },
   'mall member_order/search_deliver': ({ me, text, refuse }) => {
     const order = findOrder(me, text('order_id'))
@@ -94,10 +95,8 @@ export default subject({
     const order = ownService(me, text('order_id'))
     if (!order) return refuse('订单不存在')
     const refund_info = refundOf(order.order_id)
-    const isUnused = order.code_list?.some(({ vr_state }) => vr_state === '0')
-    const if_resend = order.state_desc === '已支付' && isUnused && !refund_info ? 1 : 0
     // a snapshot has the number of what was bought
-    const order_info = { ...shownService(order), ...groupOf(order, me), if_resend, snapshot_id: order.goods_id }
+    const order_info = { ...shownService(order), ...groupOf(order, me), snapshot_id: order.goods_id }
     return { order_info, refund_info }
   },
   'mall member_vr_order/order_cancel': ({ me, text, refuse }) => {
@@ -109,7 +108,9 @@ export default subject({
 
   /** The store sends an `order`, named by its number. */
   'POST /sandbox/ship-order': ({ text, json }) => {
-    const order = goodsOrders.find(({ order_sn }) => order_sn === text('order'))
-    return order && shipOrder(order) ? json({ state: order.state }) : json({ message: 'nothing to send' }, 409)
+    const order = orderOf(text('order'))
+    return order && shipOrder(order)
+      ? json({ state: orderOf(text('order'))!.state })
+      : json({ message: 'nothing to send' }, 409)
   },
 })

@@ -1,7 +1,18 @@
-import { type Bill, findBill, issueBill, payBill, whenPaid } from '../bills'
 import { type Call, newId, now, subject } from '../core'
-import type { Payable, PayableKind } from '../payables'
-import { beginPayment, dueOrder, findPayment, type Payment, settle } from '../payments'
+import {
+  beginPayment,
+  type Bill,
+  dueOrder,
+  findBill,
+  findPayment,
+  issueBill,
+  type Payable,
+  type PayableKind,
+  payBill,
+  type Payment,
+  settle,
+  whenPaid,
+} from '../payments'
 
 /** `trans_type` of the checkstand and of value cards. Any other pays with WeChat at once. */
 const APPS = [10, 11]
@@ -58,6 +69,11 @@ export default subject({
   'POST /api/app/pay/forward-app-sign': call => {
     const { payment, order } = beginPayment(call, call.text('rid'), ['appointment'])
     return payRequest(payment, order)
+  },
+
+  'POST /api/web/wx-pay': call => {
+    const { payment, order } = beginPayment(call, call.text('rid'), ['appointment'])
+    return call.answer(null, { details: { wx_jsapi: { ...chatPayment(payment, order), paySign: 'sandbox' } } })
   },
 
   'GET /pay/pay-api/config': () => ({ app: { open_alipay: true, open_wx: true } }),

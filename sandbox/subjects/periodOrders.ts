@@ -25,7 +25,7 @@ function record(order: GoodsOrder) {
     goods_spec: specText(sku),
     cycle_price: line.price,
     goods_num: line.count,
-    cycle_num: order.periods!.count,
+    cycle_num: order.periods!.deliveries.length,
     order_amount: order.amount,
     server_date_time: timeText(),
     order_end_pay_datetime: timeText(time(payUntil(order))),

@@ -1,6 +1,7 @@
 import type { PrescriptionApplyRecord } from '@/utils/services/consultations'
 import { newId, now, subject, table, time, timeText } from '../core'
 import { findSku } from '../data/goods'
+import { homeDoctorSigns, spendService } from '../data/homeDoctor'
 import { findPet, KELE, NUOMI, pets } from '../data/pets'
 import { findPrescription, prescriptions, prescriptionsOf, renew } from '../data/prescriptions'
 import { findShop, shopsAround, shopStock } from '../data/shops'
@@ -16,6 +17,8 @@ interface Renewal extends PrescriptionApplyRecord {
   /** when the doctor's review ends, in ms */
   until: number
 }
+/** The home doctor of a pet renews its prescriptions too. */
+const [RENEWAL, IN_PROGRESS] = [8, 3]
 const [WAITING, EXPIRED, REFUSED, GRANTED] = [1, 2, 3, 4]
 /** How long the review takes. */
 const REVIEW = 20_000
@@ -100,6 +103,10 @@ export default subject({
       created_at: timeText(),
       prescription_code: '',
     })
+    const signed = homeDoctorSigns.find(
+      ({ pet_id, sign_status }) => pet_id === pet.petId && sign_status === IN_PROGRESS,
+    )
+    if (signed) spendService(signed, RENEWAL, apply_code)
     return { apply_code }
   },
   'GET /user-api/prescription/renew_apply/list': ({ me, answer, page }) => {

@@ -1,24 +1,17 @@
-import { type Call, pageOf, subject } from '../core'
+import { type Call, pageOf, readTime, subject, time } from '../core'
 import { carriers } from '../data/carriers'
-import { approveLocalRefund, localRefunds } from '../data/localRefunds'
-import { type GoodsOrder, vrOrders } from '../data/orders'
-import {
-  approveRefund,
-  approveServiceRefund,
-  currentRefunds,
-  currentServiceRefunds,
-  enterRefund,
-  enterServiceRefund,
-  type Refund,
-  refundOf,
-  refundReasons,
-  refunds,
-  requestRefund,
-  requestServiceRefund,
-  serviceRefunds,
-} from '../data/refunds'
+import { localRefunds } from '../data/localRefunds'
+import type { GoodsOrder } from '../data/orders'
+import { enterRefund, enterServiceRefund, type Refund, refundReasons, refunds, serviceRefunds } from '../data/refunds'
+import type { User } from '../data/users'
+import { leftOf } from '../payments'
+import { approveLocalRefund } from '../shop/localRefunds'
+import { canRefundAll, findOrder, leftOfLine, wholeOf } from '../shop/orders'
 import { yuan } from '../shop/records'
-import { findOrder, shownOrder } from '../shop/orders'
+import { approveRefund, approveServiceRefund, requestRefund, requestServiceRefund } from '../shop/refunds'
+import { requestOfLine } from '../shop/requests'
+import { canRefundService, isCard, refundable, serviceOrders } from '../shop/serviceOrders'
+import { shownOrder } from '../shop/shownOrders'
 
 const reasonText = (id: string) => refundReasons.find(({ reason_id }) => reason_id === id)?.reason_info ?? '其他'
 
@@ -27,30 +20,45 @@ function ownOrder({ me, text, refuse }: Call) {
   if (!order || order.state < 20) throw refuse('订单不存在，或当前状态不能申请退款')
   return order
 }
-function freeOrder(call: Call) {
-  const order = ownOrder(call)
-  if (refundOf(order.order_id)) throw call.refuse('该订单已有进行中的售后申请')
-  return order
-}
 function wantedLine(order: GoodsOrder, { number, refuse }: Call) {
   const line = order.lines.find(({ rec_id }) => rec_id === number('order_goods_id'))
   if (!line) throw refuse('商品不存在')
   return line
 }
 function ownRefund({ me, text, refuse }: Call, name = 'refund_id') {
-  const refund = currentRefunds().find(
-    ({ refund_id, userId }) => String(refund_id) === text(name) && userId === me.userId,
-  )
+  const refund = refunds.find(({ refund_id, userId }) => String(refund_id) === text(name) && userId === me.userId)
   if (!refund) throw refuse('售后申请不存在')
   return refund
 }
 function ownServiceRefund({ me, text, refuse }: Call) {
-  const refund = currentServiceRefunds().find(
-    ({ refund_sn, userId }) => refund_sn === text('refund_sn') && userId === me.userId,
-  )
+  const refund = serviceRefunds.find(({ refund_sn, userId }) => refund_sn === text('refund_sn') && userId === me.userId)
   if (!refund) throw refuse('售后申请不存在')
   return refund
 }
+
+/** A service whose money the buyer can ask back now. Only two health cards a year can be given back. */
+function refundableService({ me, text, refuse, json }: Call, name: 'order_id' | 'order_sn' = 'order_id') {
+  const order = serviceOrders.find(order => order.userId === me.userId && String(order[name]) === text(name))
+  if (!order) throw refuse('订单不存在')
+  if (!canRefundService(order)) throw refuse('当前状态不能申请退款')
+  const former = isCard(order) ? cardRefundsOf(me) : []
+  const error = '一年内只能退两次卡'
+  // the earlier refunds stand beside the code, which no other refusal of the mall does
+  if (former.length > 1) throw json({ code: 400, message: error, datas: { error }, data: former })
+  return order
+}
+const cardRefundsOf = ({ userId }: User) =>
+  serviceRefunds
+    .filter(({ userId: owner, order_id, state, steps }) => {
+      const order = serviceOrders.find(order => order.order_id === order_id)
+      const isRecent = readTime(steps[0]!.time) > time().subtract(1, 'year').valueOf()
+      return owner === userId && state === 2 && isRecent && order && isCard(order)
+    })
+    .map(({ steps, goods_name, refund_amount }) => ({
+      refund_time: steps[0]!.time,
+      card_name: goods_name,
+      refund_amount: Math.round(Number(refund_amount) * 100),
+    }))
 
 const pictures = ({ body }: Call) => (Array.isArray(body.refund_pic) ? (body.refund_pic as string[]) : [])
 function explained(call: Call) {
@@ -60,9 +68,7 @@ function explained(call: Call) {
 }
 
 function listed({ me, number, answer }: Call, type: Refund['refund_type'], name: string) {
-  const own = currentRefunds()
-    .filter(({ userId, refund_type }) => userId === me.userId && refund_type === type)
-    .reverse()
+  const own = refunds.filter(({ userId, refund_type }) => userId === me.userId && refund_type === type).reverse()
   const size = number('page', 10)
   const { rows, total, more } = pageOf(own, { index: number('curpage', 1), size })
   return answer({ [name]: rows }, { hasmore: more, page_total: Math.ceil(total / size) })
@@ -76,19 +82,21 @@ export default subject({
     const line = wantedLine(order, call)
     const shown = shownOrder(order)
     const goods = shown.goods_list.find(({ rec_id }) => rec_id === line.rec_id)
-    return { order: { ...shown, cycle_num: order.periods?.count }, goods, reason_list: refundReasons }
+    return { order: { ...shown, cycle_num: order.periods?.deliveries.length }, goods, reason_list: refundReasons }
   },
   'mall member_refund/refund_all_form': call => {
     const order = ownOrder(call)
     const shown = shownOrder(order)
-    const cycle = { cycle_num: order.periods?.count, allow_refund_amount: yuan(order.amount) }
+    const cycle = { cycle_num: order.periods?.deliveries.length, allow_refund_amount: yuan(leftOf(order.order_sn)) }
     return { goods_list: shown.goods_list, order: { ...shown, ...cycle } }
   },
   'mall member_refund/refund_post': call => {
-    const order = freeOrder(call)
+    const order = ownOrder(call)
     const line = wantedLine(order, call)
+    if (requestOfLine(order.order_id, line.rec_id)) return call.refuse('该商品已有售后申请')
     const amount = Math.round(call.number('refund_amount') * 100)
-    if (!(amount > 0) || amount > line.total) return call.refuse(`退款金额不能高于${yuan(line.total)}元`)
+    const most = Math.min(leftOfLine(order, line), leftOf(wholeOf(order).order_sn))
+    if (!(amount > 0) || amount > most) return call.refuse(`退款金额不能高于${yuan(most)}元`)
     if (call.number('goods_num') !== line.count) return call.refuse('退货数量有误')
     const refund_type = call.number('refund_type') === 2 ? 2 : 1
     if (refund_type === 2 && order.state < 40) return call.refuse('确认收货后才能退货')
@@ -97,15 +105,12 @@ export default subject({
     return '1'
   },
   'mall member_refund/refund_all_post': call => {
-    const order = freeOrder(call)
+    const order = ownOrder(call)
     if (order.state !== 20) return call.refuse('订单已发货，请按商品申请售后')
+    if (!canRefundAll(order)) return call.refuse(order.group ? '拼团中的订单请先退出拼团' : '该订单已有售后申请')
+    const refund_amount = yuan(leftOf(order.order_sn))
     const reason_info = '取消订单,全部退款'
-    requestRefund(order, order.lines, {
-      refund_type: 1,
-      refund_amount: yuan(order.amount),
-      reason_info,
-      ...explained(call),
-    })
+    requestRefund(order, order.lines, { refund_type: 1, refund_amount, reason_info, ...explained(call) })
     return '1'
   },
   'mall member_refund/refund_edit': call => {
@@ -147,35 +152,23 @@ export default subject({
 
   /* ---- services and cards ---- */
 
-  'mall member_vr_refund/refund_all_form': ({ me, text, refuse, answer }) => {
-    const order = vrOrders.find(({ order_id, userId }) => String(order_id) === text('order_id') && userId === me.userId)
-    if (!order) return refuse('订单不存在')
-    if (refundOf(order.order_id)) return refuse('该订单已有进行中的退款申请')
-    if (order.state_desc !== '已支付') return refuse('当前状态不能申请退款')
-    const allow_refund_amount = order.order_amount
-    return answer({ goods_list: [order], order: { ...order, allow_refund_amount } }, { create_time: order.add_time })
+  'mall member_vr_refund/refund_all_form': call => {
+    const order = refundableService(call)
+    const amount = yuan(refundable(order))
+    const shown = { ...order, order_amount: amount, allow_refund_amount: amount }
+    return call.answer({ goods_list: [order], order: shown }, { create_time: order.add_time })
   },
-  'mall member_vr_refund/refund_all_post': ({ me, text, refuse }) => {
-    const order = vrOrders.find(({ order_id, userId }) => String(order_id) === text('order_id') && userId === me.userId)
-    if (!order || order.state_desc !== '已支付' || refundOf(order.order_id)) return refuse('当前状态不能申请退款')
-    requestServiceRefund(order, '取消订单,全部退款')
+  'mall member_vr_refund/refund_all_post': call => {
+    requestServiceRefund(refundableService(call), '取消订单,全部退款')
     return '1'
   },
-  'POST /customer-api/vip/vr-refund/create': ({ me, text, refuse }) => {
-    const number = text('order_sn')
-    const order = vrOrders.find(
-      ({ userId, order_sn, erp_order_sn }) =>
-        userId === me.userId && number && [order_sn, erp_order_sn].includes(number),
-    )
-    if (!text('buyer_message')) return refuse('请填写退款原因')
-    if (!order || refundOf(order.order_id)) return refuse('当前状态不能申请退款')
-    requestServiceRefund(order, text('buyer_message'))
+  'POST /customer-api/vip/vr-refund/create': call => {
+    if (!call.text('buyer_message')) return call.refuse('请填写退款原因')
+    requestServiceRefund(refundableService(call, 'order_sn'), call.text('buyer_message'))
     return null
   },
   'mall member_vr_refund/list': ({ me, number, answer }) => {
-    const own = currentServiceRefunds()
-      .filter(({ userId }) => userId === me.userId)
-      .reverse()
+    const own = serviceRefunds.filter(({ userId }) => userId === me.userId).reverse()
     const { rows, more } = pageOf(own, { index: number('curpage', 1), size: number('page', 10) })
     return answer(rows, { hasmore: more })
   },

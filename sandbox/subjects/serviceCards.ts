@@ -1,6 +1,20 @@
 import { type Call, pageOf, subject, time, timeText } from '../core'
+import { classPath } from '../data/categories'
+import { findSpu } from '../data/goods'
 import { vrOrders } from '../data/orders'
-import { batchOfCode, redeemCode, type ServiceCardBatch, serviceCards } from '../data/serviceCards'
+import { batchOfCode, issueServiceCard, type ServiceCardBatch, serviceCards } from '../data/serviceCards'
+import { serviceOrders, useCode } from '../shop/serviceOrders'
+
+/** Goods that are cards for several visits. */
+const CARDS = 3055
+
+/** A hospital takes a redeem code: the service is done, or the buyer gets their card. */
+function redeemCode(code: string) {
+  const order = serviceOrders.find(({ code_list }) => code_list.some(({ vr_code }) => vr_code === code))
+  if (!order || !useCode(order, code)) return false
+  if (classPath(findSpu(order.goods_commonid)!.classId).includes(CARDS)) issueServiceCard(order)
+  return true
+}
 
 function own({ me, text, refuse }: Call) {
   const card = serviceCards.find(({ userId, batchCode }) => userId === me.userId && batchCode === text('batchCode'))

@@ -1,9 +1,8 @@
-import { subject, time, timeText } from '../core'
+import { subject, timeText } from '../core'
 import { payPasswords } from '../data/payPasswords'
 import type { User } from '../data/users'
 import { cardChanges, type ValueCard, valueCards } from '../data/valueCards'
-import { findPayable } from '../payables'
-import { findPayment, settle } from '../payments'
+import { findPayable, findPayment, settle } from '../payments'
 
 const fen = (yuan: number) => Math.round(yuan * 100)
 const cardsOf = ({ userId }: User) => valueCards.filter(card => card.userId === userId)
@@ -84,20 +83,7 @@ export default subject({
     const cards = cardsOf(me).filter(card => named.includes(card.card_id) && canPay(card, shop))
     const shares = sharesOf(cards, payment.amount)
     if (!shares) return refuse('储值卡余额不足')
-    if (!settle(payment, 'card')) return refuse('订单已支付，请勿重复支付')
-
-    for (const [card, share] of shares) {
-      card.corpus_balance = (fen(card.corpus_balance) - share) / 100
-      cardChanges.unshift({
-        card_id: card.card_id,
-        operate_type: 3,
-        corpus_change: share / 100,
-        present_change: 0,
-        corpus_after_change: card.corpus_balance,
-        present_after_change: card.present_balance,
-        occur_time: timeText(time()),
-      })
-    }
-    return null
+    const paid = settle(payment, 'card', new Map([...shares].map(([{ card_id }, share]) => [card_id, share])))
+    return paid ? null : refuse('订单已支付，请勿重复支付')
   },
 })

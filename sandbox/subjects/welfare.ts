@@ -110,7 +110,7 @@ export default subject({
     if (!coupon) return refuse('优惠券不存在')
     if (isClaimed(me, coupon, card.order_sn)) return refuse('您已领取过该优惠券')
     claim(me, coupon, card.order_sn)
-    if (!isDiscount) grantStoreCoupon(me, coupon.name, coupon)
+    if (!isDiscount) grantStoreCoupon(me, coupon.name, { ...coupon, card: card.order_sn })
     return null
   },
 

@@ -1,4 +1,4 @@
-import { newId, table } from './core'
+import { newId, table } from '../core'
 
 /*
  * Bills to be paid. An order issues a bill and hands its reference to the app as the `package` of a payment request, the

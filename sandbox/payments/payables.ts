@@ -22,6 +22,8 @@
 /** `group`: an order of a group that buys together; `shop`: a local delivery */
 export type PayableKind = 'mall' | 'mallVr' | 'vip' | 'group' | 'shop' | 'appointment'
 export type PayMethod = 'card' | 'alipay' | 'wechat'
+/** the two payments of a presale */
+export type Stage = 'deposit' | 'rest'
 
 export interface Payable {
   orderSn: string
@@ -32,6 +34,8 @@ export interface Payable {
   title: string
   /** fen to pay now, as the order computes it; an amount that the client sends is ignored */
   amount: number
+  /** what each order gets of it, where several are paid together or one in two stages */
+  parts?: { order: string; amount: number; stage?: Stage }[]
   /** only an open order can be paid; a presale is open twice */
   state: 'open' | 'paid' | 'closed'
   /** shop of a local order, whose own value cards can pay too */

@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import { moveClock } from './core'
-import { findPayment, settle } from './payments'
-import { useSandbox } from './testClient'
+import { moveClock } from '../core'
+import { findPayment, settle } from '.'
+import { useSandbox } from '../testClient'
 
 const { ask, signIn } = useSandbox()
 const [goods, local] = ['9900001', '9900004']

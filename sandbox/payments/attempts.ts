@@ -1,4 +1,5 @@
-import { type Call, newId, table } from './core'
+import { type Call, newId, table } from '../core'
+import { payFor } from './account'
 import { findPayable, type PayableKind, type PayMethod } from './payables'
 
 /** An attempt to pay an order. The app pays it and asks for its result by its id. */
@@ -35,11 +36,11 @@ export function dueOrder({ order: number, method, amount }: Payment) {
   return !method && order?.state === 'open' && order.amount === amount ? order : undefined
 }
 
-/** Marks the order of a payment as paid; false if it can no longer be paid. */
-export function settle(payment: Payment, method: PayMethod) {
+/** Pays the order of a payment; false if it can no longer be paid. `shares` is what each value card pays. */
+export function settle(payment: Payment, method: PayMethod, shares?: Map<number, number>) {
   const order = dueOrder(payment)
   if (!order) return false
   payment.method = method
-  order.paid(method)
+  payFor(order, method, shares)
   return true
 }
