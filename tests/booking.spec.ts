@@ -56,6 +56,30 @@ test('a visit is booked once, paid and cancelled, and its time is free again', a
   await expect(card.getByRole('button')).toHaveCount(0)
 })
 
+test('a booking whose answer is lost is not made twice, and neither is its cancellation', async ({ app, page }) => {
+  await page.addInitScript(() => localStorage.setItem('regChecked', '{"name":true}'))
+  await app.signIn('app/appointment/appointment?hoscode=BJ002&type=1')
+  await app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio').nth(7).tap()
+  const time = app.top.getByRole('radiogroup', { name: '预约时间' }).getByRole('radio', { name: '15:00' })
+  await time.tap()
+  await app.sandbox('fail', { path: 'reservation/create', times: 1, as: 'lost' })
+  await button(app, '确认预约').tap()
+  await page.getByRole('button', { name: '暂不使用' }).tap()
+  await page.getByRole('button', { name: '留在此页' }).tap()
+  await expect(time).toHaveCount(0)
+  await page.waitForTimeout(500)
+  await button(app, '确认预约').tap()
+  await says(page, '请选择预约时间')
+
+  await app.open('app/center/my-order')
+  const card = app.top.locator('article').filter({ hasText: '花坞分院' }).filter({ hasText: '15:00' })
+  await app.sandbox('fail', { path: 'reservation/cancel', times: 1, as: 'lost' })
+  await card.getByRole('button', { name: '取消预约' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await expect(card).toContainText('已取消')
+  await expect(card.getByRole('button')).toHaveCount(0)
+})
+
 test('a time that passes while the rules are read is not swapped for the next one', async ({ app, page }) => {
   const day = new Date(Date.now() + 3 * 24 * 3600_000).toISOString().slice(0, 10)
   await page.clock.install({ time: `${day}T10:25:00+08:00` })

@@ -96,4 +96,23 @@ test('a quick filter gives way to the one that follows it', async ({ app, page }
   await page.getByRole('radio', { name: '社区医院' }).tap()
   await expect.poll(() => asked.at(-1)).toMatchObject({ hospitalType: 3, tags: [] })
   await expect(button('驱虫疫苗')).toHaveAttribute('aria-pressed', 'false')
+
+  await button('绝育体检').tap()
+  await button('医院类型').tap()
+  await page.getByRole('radio', { name: '不限' }).tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ hospitalType: 0, tags: [] })
+})
+
+test('no distance shows as long as nobody knows where the user is', async ({ app, page }) => {
+  await page.addInitScript(() => localStorage.setItem('sandboxPermissions', '{"scope.userLocation":false}'))
+  for (const route of [
+    'app/health/hospitals/index',
+    'app/appointment/order-doc?type=doc',
+    'app/hospital/praise-hos',
+    'app/hospital/doctor-list',
+  ]) {
+    await app.open(route)
+    await expect(app.top.getByRole('article').nth(2)).toBeVisible()
+    await expect(app.top.getByText(/\dkm|距离最近/)).toHaveCount(0)
+  }
 })

@@ -90,6 +90,27 @@ test('a new owner adds a cat, corrects it, and takes it out again', async ({ app
   await expect(app.top.getByText('还没有添加宠物')).toBeVisible()
 })
 
+test('a pet whose answer is lost comes once', async ({ app, page }) => {
+  await app.signIn('app/pet/petInfo/edit', '13800000002')
+  await app.top.getByRole('textbox', { name: '宠物姓名' }).fill('小满')
+  await button(app, /^品种/).tap()
+  await button(app, '布偶猫').first().tap()
+  await button(app, /^宠物出生/).tap()
+  await button(app, '完成').tap()
+  await app.top.getByRole('radio', { name: '女' }).tap()
+  await app.top.getByRole('radio', { name: '否', exact: true }).tap()
+
+  // neither the answer nor the list arrives, so that the next try has to look first
+  await app.sandbox('fail', { path: 'addScrmPetInfoForMini', times: 1, as: 'lost' })
+  await app.sandbox('fail', { path: 'pet/list-new', times: 1, as: 'error' })
+  await button(app, '保存').tap()
+  await says(page, '操作可能已经成功')
+  await button(app, '保存').tap()
+  await app.expectRoute('pages/tabs/index')
+  const pets = app.top.getByRole('region', { name: '我的宠物' }).locator('[aria-pressed]')
+  await expect(pets).toHaveCount(1)
+})
+
 test('health records are added, changed and deleted, and all pages agree on them', async ({ app, page }) => {
   await app.signIn('app/pet/preventive/health-manage')
   const weight = button(app, /^体重/)
@@ -102,13 +123,15 @@ test('health records are added, changed and deleted, and all pages agree on them
   await button(app, '确定').tap()
   await says(page, '请完善信息')
   await app.top.getByRole('textbox', { name: '体重' }).fill('4.5')
+  // the record is kept, only the answer never comes
+  await app.sandbox('fail', { path: 'create-or-update-record', times: 1, as: 'lost' })
   await button(app, '确定').tap()
   await says(page, '添加成功')
   await expect(app.top.getByRole('article')).toHaveCount(3)
   await expect(app.top.getByRole('article').first()).toContainText('4.5')
 
   await button(app, '编辑').first().tap()
-  await app.top.getByRole('textbox', { name: '体重' }).fill('4.6')
+  await app.top.getByRole('textbox', { name: '体重' }).fill('4,6')
   await app.sandbox('fail', { path: 'create-or-update-record', times: 1, as: 'refusal', message: '体重有误' })
   await button(app, '确定').tap()
   await says(page, '体重有误')

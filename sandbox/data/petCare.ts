@@ -126,17 +126,22 @@ export function latestCare(pet: Pet, type: number) {
   const rows = vaccineTypes[type]
     ? vaccineRecords
         .filter(row => row.pet_id === pet.petId && row.type === vaccineTypes[type])
-        .map(({ c_date, product_name }) => ({ operation_date: c_date, product_name, record_photo: '' }))
+        .map(({ id, source, c_date, product_name }) => ({
+          id: source === 3 ? id : 0,
+          operation_date: c_date,
+          product_name,
+          record_photo: '',
+        }))
     : careRecords.filter(row => row.pet_id === pet.petId && row.record_type === type)
   const latest = rows.reduce<(typeof rows)[number] | undefined>(
     (found, row) => (found && found.operation_date > row.operation_date ? found : row),
     undefined,
   )
   if (!latest) return undefined
-  const { operation_date, product_name, record_photo } = latest
+  const { id, operation_date, product_name, record_photo } = latest
   const interval = intervals(pet)[type]
   const since = time()
     .startOf('day')
     .diff(time(readTime(`${operation_date} 00:00:00`)), 'day')
-  return { operation_date, product_name, record_photo, day_num: interval ? interval - since : 0 }
+  return { id, operation_date, product_name, record_photo, day_num: interval ? interval - since : 0 }
 }

@@ -20,7 +20,8 @@ interface LocatingOptions {
 
 /** A place as the app shows it: the landmark next to it, else its address. */
 export const positionOf = (place: LocatedPlace): Position => ({
-  name: place.address_component.city,
+  // the map service leaves fields out
+  name: (place as Partial<LocatedPlace>).address_component?.city,
   fullname: place.address_reference ? (place.address_reference.landmark_l2?.title ?? '') : place.address,
   ...place,
 })

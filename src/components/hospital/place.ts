@@ -1,9 +1,11 @@
 import { computed, shallowRef } from 'vue'
 import { useBus } from '@/platform/bus'
 import { openMap } from '@/platform/device'
+import { onLoad } from '@/platform/pageEvents'
 import { useCityInfoStore } from '@/store/cityInfo'
-import type { Position } from '@/store/types'
+import type { Id, Position } from '@/store/types'
 import type { HosInfo } from '@/utils/hospital'
+import { reLocation } from '@/utils/positionarea'
 import { push } from '@/utils/router'
 
 /** Hospitals are looked for here as long as the user's position is not known. */
@@ -24,6 +26,9 @@ export function hospitalPlaceText(position: Position) {
   return { hospitalCity, userLatitude: String(userLatitude), userLongitude: String(userLongitude) }
 }
 
+/** A distance in a reply. Where the user's position is not known, the service has measured it from elsewhere. */
+export const distanceFromUser = (km?: Id) => (useCityInfoStore().hasOpenedLocation ? km : undefined)
+
 /** Opens the page of a hospital. */
 export const openHospital = ({ hospitalCode, companySource = '' }: Pick<HosInfo, 'hospitalCode' | 'companySource'>) =>
   push({ path: '/app/hospital/hospital-info', query: { hoscode: hospitalCode, companySource } })
@@ -35,9 +40,10 @@ export function navigateToHospital({ hospitalLatitude, hospitalLongitude, hospit
   void openMap({ ...place, name: hospitalName, address: hospitalAddress })
 }
 
-/** The city of one list: that of the user, until they choose another one for this list only. */
+/** The city of one list: that of the user, who is located if need be, until they choose another one for this list only. */
 export function useListCity() {
   const cities = useCityInfoStore()
+  onLoad(() => !cities.hasOpenedLocation && reLocation())
   const picked = shallowRef<Position>({})
   useBus('cityInfoChange', (city?: Position) => (picked.value = city ?? {}))
   return {

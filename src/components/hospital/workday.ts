@@ -40,8 +40,9 @@ export function visitTimes({ date, workday, hours, length, now }: Day) {
   if (!first || !last) return []
   const [start, end] = [minutesOf(first), minutesOf(last)]
   const opens = minutesOf(hours.hospitalOpeningHours || '00:00')
-  // a hospital that closes at 00:00 is open until midnight, or all day
-  const closes = minutesOf(hours.hospitalCloseingHours || '24:00') || DAY
+  const closing = minutesOf(hours.hospitalCloseingHours || '24:00')
+  // a hospital that closes after midnight, or at 00:00, is open for the rest of the day
+  const closes = closing > opens ? closing : DAY
 
   const breaks = spans.length > 1 ? (halfTime ?? []) : []
   const bookings = (alreadyReg ?? []).map(({ start_time, end_time }): Span => [start_time, end_time])

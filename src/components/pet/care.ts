@@ -39,7 +39,8 @@ export interface PetCareReminder {
   show?: boolean | number
   /** days until it is due */
   day_num?: number
-  /** of the latest record */
+  /** of the latest record; its id, where the owner keeps it in the app */
+  id?: Id
   operation_date?: string
   product_name?: string
   record_photo?: Id

@@ -3,7 +3,7 @@ import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
 import { useCityInfoStore } from '@/store/cityInfo'
-import type { Pet } from '@/store/types'
+import type { Pet, Position } from '@/store/types'
 import { getLocationInfo } from '@/utils/positionarea'
 import { push } from '@/utils/router'
 import { speciesOf } from './stages'
@@ -58,16 +58,21 @@ export function openRecords(type: RecordType, petId = '') {
   push({ path: `/app/pet/record/${page}`, query: { petId, type } })
 }
 
-/** Goods and services depend on the user's position, so a page that shows them opens once it is known. */
+/** The place of a user who cannot be located, as on the home tab. */
+const BEIJING: Position = { name: '北京市', ad_info: { adcode: '110100' } }
+
+/** Goods and services depend on the user's area, so a page that shows them opens after the user was located. */
 const withPosition = oneAtATime(async (open: () => void) => {
-  const isKnown = () => Boolean(useCityInfoStore().positionCity.ad_info?.adcode)
+  const cities = useCityInfoStore()
+  const isKnown = () => Boolean(cities.positionCity.ad_info?.adcode)
   const page = currentPage()
   if (!isKnown()) {
     showToast('正在定位，请稍候', { duration: 1000 })
     await getLocationInfo({ type: 'initiative' })
+    if (!isKnown()) cities.SET_POSITION_CITY(structuredClone(BEIJING))
   }
   // the user may have gone elsewhere meanwhile
-  if (isKnown() && currentPage() === page) open()
+  if (currentPage() === page) open()
 })
 
 /** Opens the page of a kind of care: what owners should know about it (tab 1), or what can be bought for it (tab 2). */

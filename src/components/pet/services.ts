@@ -24,7 +24,7 @@ export const hidePet = askForPair<GatewayReply>('main', 'post', $api.hidePetList
 /** A breed that many keep, with its picture below the folder `new` of the CDN. */
 export interface PopularBreed {
   id: Id
-  bannerContent: string
+  bannerContent?: string
   bannerText: string
   /** id of the breed */
   bannerValue: Id

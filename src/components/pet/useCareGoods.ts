@@ -10,13 +10,14 @@ import { askForPair } from '@/utils/services/endpoint'
 import { getTagClassGoods } from '@/utils/services/mall'
 import type { ProjectType } from './projects'
 import { careGoods } from './stageCare'
+import { hasCarePlan } from './stages'
 
 type Answer = MallReply<{ goods_list?: GoodsItem[] | null }>
 const quiet = { silent: true, hideError: true, catch: true }
 const getGoodsListApi = askForPair<Answer>('mall', 'get', $api.getGoodsByIds, quiet)
 const BEIJING = 110100
 
-/** The goods and services for one kind of care that suit a pet, where the user is. */
+/** The goods and services for one kind of care that suit a pet, where the user is. Other pets than cats and dogs have none. */
 export function useCareGoods(project: ProjectType, pet: () => Pet | undefined) {
   const goods = shallowRef<GoodsItem[]>([])
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
@@ -26,6 +27,11 @@ export function useCareGoods(project: ProjectType, pet: () => Pet | undefined) {
     const owner = pet()
     if (!owner) return
     const isLatest = latest()
+    if (!hasCarePlan(owner)) {
+      goods.value = []
+      state.value = 'ready'
+      return
+    }
     state.value = 'loading'
     const { ids, tagGroup } = careGoods(project, owner)
     const area_c_id = useCityInfoStore().positionCity.ad_info?.adcode || BEIJING

@@ -34,10 +34,11 @@ it.each([
   ['no work', { ...oneSpan, workTime: [] }, 1, ''],
 ])('%s', (_, duty, units, left) => expect(starts(duty, { units })).toBe(left))
 
-it('offers nothing that has begun, and closes at midnight where the hospital does', () => {
+it('offers nothing that has begun, and nothing after midnight', () => {
   expect(starts(twoSpans, { now: Date.parse('2026-05-08T17:00:00') })).toBe('17:30')
   const night = { ...oneSpan, workTime: [['22:30', '24:00']] as [string, string][] }
-  expect(starts(night, { hours: { ...hours, hospitalCloseingHours: '00:00:00' } })).toBe('22:30 23:00 23:30')
+  for (const hospitalCloseingHours of ['00:00:00', '02:00:00'])
+    expect(starts(night, { hours: { ...hours, hospitalCloseingHours } })).toBe('22:30 23:00 23:30')
 })
 
 it('takes an hour for an exotic pet at the vet only', () => {

@@ -8,10 +8,12 @@ import { decoratePromise } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
 import { quietly, validateContentApi } from '@/utils/appRequest'
-import { askFor, askRepeatable, askQuietly } from '@/utils/askFor'
+import { askQuietly, askRepeatable, tellRefusal, wasLost } from '@/utils/askFor'
 import type { BookingKind } from '@/utils/hospital'
 import { checkLogin } from '@/utils/login'
+import { showMayBeSent } from '@/utils/mayBeSent'
 import { openCheckstand } from '@/utils/openPayment'
+import { readPart } from '@/utils/payment/answers'
 import { replace } from '@/utils/router'
 import { callSubscribe, handleSubscribe, handleSubscribeMsg } from '@/utils/subscribe'
 import { checkMobile } from '@/utils/validate'
@@ -110,13 +112,15 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       booking.group_dinner_order_no = visit
       booking.group_dinner_order_name = prepaidVisits.value[visit] ?? ''
     }
-    const reply = await askFor(createAppointment(booking))
-    if (!reply?.data) {
-      // somebody else may have booked the time
+    const [reason, booked] = await readPart(createAppointment(booking), ({ data }) => data)
+    if (reason) {
+      if (wasLost(reason)) await showMayBeSent(page, '预约', { text: '查看预约', to: '/app/center/my-order' })
+      else tellRefusal(reason)
+      // the time may be taken: by somebody else, or by this very booking
       await choices.loadDuty()
       return void choices.checkTime(start_time)
     }
-    const { reservationId, businessCoupon } = reply.data
+    const { reservationId, businessCoupon } = booked
     if (currentPage() !== page) return showToast('预约已提交，请在“我的预约”中查看')
     const hasGift = !booking.amount && Number(businessCoupon?.code) === 200
     replace({ path: '/app/center/my-order', query: hasGift ? { businessCoupon: businessCoupon!.datas } : {} })

@@ -16,8 +16,9 @@ export const IN_PROGRESS = 3
 const isSign = (pack: HomeDoctorPackage | HomeDoctorSign): pack is HomeDoctorSign =>
   'sign_status' in pack && pack.sign_status > 0
 
-const usesLeft = ({ service_freq = 0, service_used_freq = 0 }: PackService) =>
-  Math.max(0, service_freq - service_used_freq)
+/** How often a service can still be used; undefined where that is unlimited or not known. */
+const usesLeft = ({ is_no_limited, service_freq, service_used_freq = 0 }: PackService) =>
+  is_no_limited || service_freq === undefined ? undefined : Math.max(0, service_freq - service_used_freq)
 
 /** " x3次", or nothing where the number is unlimited or not known. */
 function countText({ is_no_limited, service_freq = 0, coupons }: PackService, isCoupon: boolean) {
@@ -30,14 +31,14 @@ export function serviceRows(pack: HomeDoctorPackage | HomeDoctorSign, group: Pac
   const sign = isSign(pack) ? pack : undefined
   const isCoupon = group.service_type === COUPONS
   return (group.services ?? []).map(service => {
-    const { service_name, service_desc = '', is_no_limited, coupons } = service
-    const isUsedUp = !is_no_limited && usesLeft(service) <= 0
+    const { service_name = '', service_desc = '', coupons } = service
+    const left = usesLeft(service)
     const button = sign && !isCoupon ? actions[service.service_id] : undefined
     return {
       title: `${service_name}${countText(service, isCoupon)}`,
       html: service_desc,
-      limit: sign && !isCoupon && !is_no_limited ? `剩余${usesLeft(service)}次` : '',
-      button: button && { ...button, disabled: sign?.sign_status !== IN_PROGRESS || isUsedUp },
+      limit: sign && !isCoupon && left !== undefined ? `剩余${left}次` : '',
+      button: button && { ...button, disabled: sign?.sign_status !== IN_PROGRESS || left === 0 },
       coupons: isCoupon ? (coupons ?? []) : [],
     }
   })

@@ -15,7 +15,7 @@ export interface PackCoupon {
 }
 export interface PackService {
   service_id: number
-  service_name: string
+  service_name?: string
   /** HTML */
   service_desc?: string
   service_freq?: number

@@ -5,6 +5,7 @@ import { useLoad } from '@/hooks/useLoad'
 import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
 import type { ResultPair } from '@/platform/result'
 import { askFor } from '@/utils/askFor'
+import { addingTo, makeChange } from '@/utils/makeChange'
 import { wechat } from '@/utils/wechat'
 
 interface Service<Row> {
@@ -39,9 +40,16 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     { immediate: true },
   )
 
+  async function reload() {
+    await load()
+    return state.value === 'ready'
+  }
+
   const draft = shallowRef<Row>()
   const isEditing = shallowRef(false)
+  let add: ReturnType<typeof addingTo>
   function edit(record: Row) {
+    add = addingTo({ ids: () => rows.value?.map(({ id }) => id), reload })
     draft.value = { ...record }
     isEditing.value = true
   }
@@ -56,7 +64,9 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     const text = service.textOf(record)
     if (text && !(await wechat.validateContent({ type: 1, content: text }))) return
     showLoading('加载中')
-    const isSaved = await askFor(service.save(record, pet.value.petId))
+    const send = () => service.save(record, pet.value!.petId)
+    // a change can be saved twice without harm, a new record cannot
+    const isSaved = await (record.id ? askFor(send(), load) : add(send))
     hideLoading()
     if (!isSaved) return
     isEditing.value = false
@@ -70,7 +80,10 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     const answer = await showModal({ title: `删除${kind}`, content: `请确认是否删除${kind}记录`, confirmText: '确定' })
     if (answer !== 'confirm') return
     showLoading('加载中')
-    const isRemoved = await askFor(service.remove(row))
+    const isRemoved = await makeChange(
+      service.remove(row),
+      async () => (await reload()) && !rows.value!.some(({ id }) => id === row.id),
+    )
     hideLoading()
     if (!isRemoved) return
     rows.value = rows.value?.filter(one => one !== row)

@@ -105,3 +105,12 @@ export const recordOf = (form: PetForm, { userId, openId = '' }: UserInfo) => ({
   openId,
 })
 export type PetRecord = ReturnType<typeof recordOf>
+
+/** Whether a pet is stored as its owner has filled it in. */
+export function isSamePet(record: PetRecord, pet?: Pet) {
+  const fields = ['petName', 'petAvatar', 'petKindof', 'petVariety', 'petSex', 'petNeutering'] as const
+  return (
+    dayOf(record.petBirthday) === dayOf(pet?.petBirthday) &&
+    fields.every(field => String(record[field] ?? '') === String(pet?.[field] ?? ''))
+  )
+}

@@ -9,10 +9,10 @@ import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedb
 import { onLoad, onShow, onUnload, usePage } from '@/platform/pageEvents'
 import { getStorageSync, removeStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
-import { askFor } from '@/utils/askFor'
+import { addingTo, makeChange } from '@/utils/makeChange'
 import { push } from '@/utils/router'
 import { wechat } from '@/utils/wechat'
-import { breedFacts, formOf, type PetForm, type PetRecord, recordOf, validatePetForm } from './form'
+import { breedFacts, formOf, isSamePet, type PetForm, type PetRecord, recordOf, validatePetForm } from './form'
 
 /** The form of a new or an existing pet, with the actions of the page. */
 export function usePetForm() {
@@ -85,14 +85,21 @@ export function usePetForm() {
     closePage()
   }
 
+  const addOnce = addingTo({
+    ids: () => (state.value === 'ready' ? root.petList.map(one => one.petId) : undefined),
+    reload: reloadPets,
+  })
   async function add(record: PetRecord) {
     const request = { source: 3, scrmId: record.userId, thirdUserId: '', pets: [record] }
-    const reply = await askFor(appAddPetInfo(request))
-    if (!reply) return
-    const petId = String(reply.data || reply.result?.[0] || '')
+    const added = await addOnce(() => appAddPetInfo(request))
+    if (!added) return
+    const petId = String(added.id ?? (added.reply?.data || added.reply?.result?.[0] || ''))
     root.SET_CURRENT_PET({ petId, petBirthday: record.petBirthday, petKindof: record.petKindof })
     await showSaved(petId)
   }
+
+  const isStored = (record: PetRecord) => async () =>
+    (await reloadPets()) && isSamePet(record, root.getPet(record.petId))
 
   const save = oneAtATime(async () => {
     const problem = validatePetForm(form.value)
@@ -101,7 +108,7 @@ export function usePetForm() {
     if (!(await wechat.validateContent({ type: 1, content: record.petName }))) return
     showLoading('加载中...')
     if (!petId) await add(record)
-    else if (await askFor(appEditPetInfo(record))) await showSaved()
+    else if (await makeChange(appEditPetInfo(record), isStored(record))) await showSaved()
     hideLoading()
   })
 
@@ -116,7 +123,7 @@ export function usePetForm() {
     })
     if (answer !== 'cancel') return
     showLoading('加载中')
-    if (await askFor(hidePet({ petId }))) {
+    if (await makeChange(hidePet({ petId }), async () => (await reloadPets()) && !root.getPet(petId!))) {
       root.SET_PETLIST(root.petList.filter(one => one.petId !== petId))
       if (root.currentPet.petId === petId) root.SET_CURRENT_PET()
       if (!(await reloadPets()) && !root.currentPet.petId) root.SET_CURRENT_PET(root.petList[0])

@@ -42,6 +42,9 @@ export const blankRecord = (): PhysicalRecord => ({
 
 export const lengths = ['胸围', '背长', '脖围']
 
+/** A number as it was typed: some keyboards write its decimal point as a comma. */
+export const decimal = (typed: string) => typed.replace(/[,，]/g, '.')
+
 /** "30cm/40cm/25cm"; a length that was not measured reads "–". */
 const lengthsText = (value: string) =>
   value
@@ -61,7 +64,7 @@ export function factsOf(kind: RecordKind, record: PhysicalRecord): [string, stri
 /** What is wrong with a draft: a measurement needs its value. */
 export function validateRecord(kind: RecordKind, { product_name }: PhysicalRecord) {
   if (!isMeasured(kind)) return undefined
-  const values = product_name.split(',').filter(Boolean)
+  const values = (kind === 'measurements' ? product_name.split(',') : [product_name]).filter(Boolean)
   if (!values.length) return '请完善信息'
   return values.every(value => Number(value) > 0) ? undefined : '请输入正确的数值'
 }

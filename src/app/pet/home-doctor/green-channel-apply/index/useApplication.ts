@@ -1,11 +1,14 @@
 import { oneAtATime } from '@/hooks/guards'
+import { usePage } from '@/platform/pageEvents'
 import type { PageQuery } from '@/platform/pages'
 import { useCityInfoStore } from '@/store/cityInfo'
 import { useOnlineInquiriesStore } from '@/store/onlineInquiries'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
 import { $api } from '@/utils/api'
-import { askFor, askQuietly } from '@/utils/askFor'
+import { accepted as isAccepted } from '@/utils/accepted'
+import { askQuietly, readReply, tellRefusal, wasLost } from '@/utils/askFor'
+import { showMayBeSent } from '@/utils/mayBeSent'
 import { replace } from '@/utils/router'
 import { askForPair } from '@/utils/services/endpoint'
 import { showToast } from '@/utils/showToast'
@@ -37,6 +40,7 @@ const petFields = (pet: Pet | undefined) =>
 /** Sends the application and opens its page. */
 export function useApplication(form: Form, query: PageQuery, pet: () => Pet | undefined) {
   const root = useRootStore()
+  const page = usePage()
 
   return oneAtATime(async () => {
     const problem = validateGreenForm(form)
@@ -46,7 +50,7 @@ export function useApplication(form: Form, query: PageQuery, pet: () => Pet | un
     const { pictures, ...wish } = form
     const { location } = useCityInfoStore().positionCity
     const { wechatMobile, userName, openId } = root.userinfo
-    const reply = await askFor(
+    const [reason, reply] = await readReply(
       applyForGreen({
         ...wish,
         apply_img: pictures.join(),
@@ -63,8 +67,13 @@ export function useApplication(form: Form, query: PageQuery, pet: () => Pet | un
         team_id: Number(query.team_id),
         ...petFields(pet()),
       }),
+      isAccepted,
     )
-    if (!reply) return
+    if (reason) {
+      const { sign_id: id, pack_name } = query
+      const to = { path: '/app/pet/home-doctor/use-list/index', query: { id, pack_name } }
+      return wasLost(reason) ? showMayBeSent(page, '申请', { text: '查看使用记录', to }) : tellRefusal(reason)
+    }
     const id = reply.green_channel_id ?? reply.data?.green_channel_id ?? ''
     useOnlineInquiriesStore().setSelectedHospital({ hospitalCode: '', hospitalName: '' })
     if (accepted.length) {
