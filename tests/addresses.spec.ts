@@ -153,3 +153,35 @@ test('what a signed-out user has written waits for the sign-in', async ({ app, p
   await button(app, '保存').tap()
   await says(page, '保存成功')
 })
+
+test('an address whose answer was lost is there once, and gone after it was deleted', async ({ app, page, origin }) => {
+  await signIn(app, page, origin, BOOK)
+  await button(app, '新增地址').tap()
+  await field(app, '门牌号').fill('2座1204')
+  await field(app, '姓名').fill('王新')
+  await field(app, '手机号').fill('13800000002')
+  await button(app, /^收货地址/).tap()
+  await app.expectRoute(PICKER)
+  await expect(places(app).first()).toBeVisible()
+
+  // the form waits below the map, also after a reload
+  await page.reload()
+  await field(app, '请输入您的收货地址').fill('方禾')
+  await button(app, /方禾广场/).tap()
+  await app.expectRoute(EDITOR)
+  await expect(button(app, /^收货地址/)).toContainText('方禾广场')
+
+  await app.sandbox('fail', { path: 'address_add', as: 'lost', times: 1 })
+  await page.waitForTimeout(500)
+  await button(app, '保存').tap()
+  await app.expectRoute(BOOK)
+  const entry = app.top.getByRole('listitem').filter({ hasText: '2座1204' })
+  await expect(entry).toHaveCount(1)
+
+  await entry.getByRole('button', { name: '编辑' }).tap()
+  await app.sandbox('fail', { path: 'address_del', as: 'lost', times: 1 })
+  await button(app, '删除地址').tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await app.expectRoute(BOOK)
+  await expect(entry).toHaveCount(0)
+})

@@ -41,10 +41,12 @@ export const discountedPrice = (sku: Sku) => {
 export const memberPrice = (sku: Sku) => sku.member && Math.min(sku.member, discountedPrice(sku))
 
 function lineOf(sku: Sku, count: number, user?: User): LocalLine {
-  const own = isMember(user) ? memberPrice(sku) : 0
-  const discount = own ? undefined : timeDiscountOf(sku.spu)
+  const own = isMember(user) ? sku.member : 0
+  const price = own || sku.price
+  const discountPrice = own ? memberPrice(sku) : discountedPrice(sku)
+  const discount = discountPrice < price ? timeDiscountOf(sku.spu) : undefined
   const discounted = discount ? Math.min(count, discount.perOrder || count, discount.stock ? discount.left : count) : 0
-  return { sku, count, price: own || sku.price, discountPrice: discountedPrice(sku), discounted }
+  return { sku, count, price, discountPrice, discounted }
 }
 
 function wayFee(shop: Shop, weight: number, to?: Point) {

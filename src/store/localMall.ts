@@ -1,7 +1,7 @@
 import { reactive, toRefs, watch } from 'vue'
 import { defineStore } from 'pinia'
 import { setters } from './setters'
-import type { BuyAgain, LocalCartLine, LocalPromotion, LocalShop, TimeDiscount } from './types'
+import type { BuyAgain, Id, LocalCartLine, LocalPromotion, LocalShop, TimeDiscount } from './types'
 
 const emptyShop = (): LocalShop => ({
   shoppingCartNum: 0,
@@ -51,8 +51,8 @@ export const useLocalMallStore = /* @__PURE__ */ defineStore('localMall', () => 
     prescribeInfo: {} as object,
   })
 
-  const savedPlace = () =>
-    state.shopsList.findIndex(({ finance_code }) => finance_code === state.shopsDetails.finance_code)
+  const savedPlace = (shop = state.shopsDetails.finance_code) =>
+    state.shopsList.findIndex(({ finance_code }) => finance_code === shop)
 
   /** Saves a copy of the open shop, so that later changes reach the saved cart only by the next call. */
   function SET_SHOP_LIST() {
@@ -96,8 +96,9 @@ export const useLocalMallStore = /* @__PURE__ */ defineStore('localMall', () => 
     SET_SHOPPING_PRICE(total: number) {
       state.shopsDetails.shoppingCartPrice = total
     },
-    CLEAR_SHOP_LIST() {
-      const place = savedPlace()
+    /** Forgets the saved cart of a shop, by default the open one. */
+    CLEAR_SHOP_LIST(shop?: Id) {
+      const place = savedPlace(shop)
       if (place >= 0) state.shopsList.splice(place, 1)
     },
     CLEAR_SHOPS_DETAILS() {

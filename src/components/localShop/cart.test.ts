@@ -71,7 +71,7 @@ it.each<[Partial<LocalPromotion>, number, string | undefined]>([
   [{ timeDiscount_limitCountByStock: 5, timeDiscount_remainCountByStock: 0 }, 1, undefined],
   [{}, 1, undefined],
 ])('says once when a discount %o covers no more', (rules, quantity, text) => {
-  const discount = { type: 2, timeDiscount_endDate: '2999-01-01 00:00:00', ...rules }
+  const discount = { type: 2, timeDiscount_value: 850, timeDiscount_endDate: '2999-01-01 00:00:00', ...rules }
   const told = [1, 2, 3, 4, 5, 6].filter(number => overLimitNotice({ ...listed, promotion: [discount] }, number))
   expect(told).toEqual(text ? [quantity] : [])
   if (text) expect(overLimitNotice({ ...listed, promotion: [discount] }, quantity)).toContain(text)

@@ -11,8 +11,13 @@ it('shows a line that a discount covers in part as two', () => {
     [3, '20.00', undefined, undefined],
     [2, '17.00', '20.00', '8.5折 限2件'],
   ])
-  const [member, ...others] = cartCards([{ ...line, vip_price: '16.00' }], set, true)
-  expect([member!.price, member!.count, others]).toEqual(['16.00', 5, []])
+  const members = (only_vip_price: string) =>
+    cartCards([{ ...line, vip_price: '16.00', only_vip_price }], set, true).map(card => [card.count, card.price])
+  expect(members('18.00')).toEqual([
+    [3, '18.00'],
+    [2, '16.00'],
+  ])
+  expect(members('16.00'), 'a discount that gives members nothing').toEqual([[5, '16.00']])
 })
 
 it('shows what an order line has cost', () => {

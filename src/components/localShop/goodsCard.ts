@@ -2,7 +2,7 @@ import type { Id, LocalCartLine, LocalShop } from '@/store/types'
 import type { GoodsPart } from '@/components/goods/goodsChose/goods'
 import type { LocalOrderLine } from '@/utils/localOrders'
 import { fenText, kvMultiply } from '@/utils/money'
-import { discountText } from './prices'
+import { discountText, memberPriceBeyondDiscount } from './prices'
 import { timeDiscountOf } from './offers'
 
 /** Goods of a cart or an order as their card shows them. Prices are yuan. */
@@ -78,18 +78,21 @@ export const partsOf = ({ sku_group, num }: Pick<LocalCartLine, 'sku_group' | 'n
 /** The lines of a cart; one that a discount covers only in part is shown as two. */
 export function cartCards(lines: LocalCartLine[], discounts: LocalShop['timeDiscountSet'], isVip: boolean) {
   return lines.flatMap((line): GoodsCard[] => {
-    const { id, name = '', pic, spec = '', price, num, vip_price } = line
+    const { id, name = '', pic, spec = '', num, vip_price } = line
     const isMember = isVip && Number(vip_price) > 0
+    const price = isMember ? memberPriceBeyondDiscount(line) : line.price
     const card = {
       name,
       image: pic,
       spec: spec.replaceAll(',', '\n'),
       isDrug: Boolean(line.is_prescribed_drug),
       isMember,
-      price: isMember ? vip_price : price,
+      price,
     }
     const assigned = discounts[id]
-    const discounted = isMember ? 0 : Math.min(assigned?.timeDiscountNumber ?? 0, num)
+    // a member price can be lower than the discount, which then changes nothing
+    const isDiscounted = assigned && !(isMember && Number(price) === Number(vip_price))
+    const discounted = isDiscounted ? Math.min(assigned.timeDiscountNumber, num) : 0
     const cards: GoodsCard[] = []
     if (num > discounted) {
       const count = num - discounted
@@ -100,7 +103,7 @@ export function cartCards(lines: LocalCartLine[], discounts: LocalShop['timeDisc
       cards.push({
         ...card,
         key: `${id} discounted`,
-        price: assigned!.price,
+        price: isMember ? vip_price : assigned!.price,
         struck: price,
         note: discount && discountText(discount, isMember),
         count: discounted,

@@ -4,9 +4,18 @@ import { fenText } from '@/utils/money'
 /** 850 is "8.5", as in 8.5折. */
 export const rateText = (rate: number | undefined) => String(Number(fenText(rate)))
 
+const DISCOUNT = 2
+
+/** The promotions that say what they give. */
+export const knownOffers = (promotion: LocalPromotion[] | null | undefined) =>
+  (promotion ?? []).filter(({ type, reach_money, reduce_money, timeDiscount_value }) => {
+    if (type === DISCOUNT) return timeDiscount_value !== undefined
+    return ![1, 3].includes(type) || (reach_money !== undefined && reduce_money !== undefined)
+  })
+
 /** The goods' discount for a limited time, if there is one. */
 export const timeDiscountOf = ({ promotion }: { promotion?: LocalPromotion[] | null }) =>
-  promotion?.find(({ type }) => type === 2)
+  knownOffers(promotion).find(({ type }) => type === DISCOUNT)
 
 export function hasEnded({ timeDiscount_endDate }: LocalPromotion, now = Date.now()) {
   return now > Date.parse((timeDiscount_endDate ?? '').replace(/-/g, '/'))
@@ -22,12 +31,12 @@ function bestDiscountText(discounts: LocalPromotion[]) {
 
 /** What a shop offers, one text for each kind of promotion; empty where it has none of the kind. */
 export function offersOf({ promotion }: LocalShopFacts = {}) {
-  const rows = (kind: number) => (promotion ?? []).filter(({ type }) => type === kind)
+  const rows = (kind: number) => knownOffers(promotion).filter(({ type }) => type === kind)
   return {
     reduction: rows(1)
       .map(row => `满${row.reach_money}减${row.reduce_money}`)
       .join('；'),
-    discount: bestDiscountText(rows(2)),
+    discount: bestDiscountText(rows(DISCOUNT)),
     delivery: rows(3)
       .map(row => `满${row.reach_money}${Number(row.reduce_money) ? `减${row.reduce_money}` : '免运费'}`)
       .join('；'),

@@ -9,6 +9,9 @@ export function discountText(discount: LocalPromotion, isMemberPrice: boolean) {
   return (isMemberPrice ? '' : gives) + (limit ? ` 限${limit}件` : '')
 }
 
+/** A price as cards show it: without zeros at the end, "–" when it is missing. */
+export const priceText = (yuan: Id | undefined) => doFixed(yuan, 2, 'round', true)
+
 /** The discount's own stock is used up. */
 export const isUsedUp = ({ timeDiscount_limitCountByStock, timeDiscount_remainCountByStock = 0 }: LocalPromotion) =>
   Boolean(timeDiscount_limitCountByStock) && timeDiscount_remainCountByStock <= 0
@@ -17,11 +20,15 @@ export const isUsedUp = ({ timeDiscount_limitCountByStock, timeDiscount_remainCo
 export function offeredPrice(item: LocalCartLine): Id {
   const { price, marketing_price } = item
   const discount = timeDiscountOf(item)
-  if (!discount || isUsedUp(discount)) return price
+  if (!discount || isUsedUp(discount) || price === undefined) return price
   if (discount.timeDiscount_type !== 0) return fenText(marketing_price)
   const rate = kvMultiply(discount.timeDiscount_value, 0.001)
   return marketing_price || doFixed(kvMultiply(price, rate), 2, 'ceil')
 }
+
+/** What members pay for the pieces that the time discount does not cover. */
+export const memberPriceBeyondDiscount = (item: LocalCartLine): Id | undefined =>
+  (timeDiscountOf(item) && item.only_vip_price) || item.vip_price
 
 /** What members compare their price with: the one without its own time discount, else what all others pay. */
 export function besideMemberPrice(item: LocalCartLine): Id {

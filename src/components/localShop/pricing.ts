@@ -6,6 +6,7 @@ import type { Id, LocalCartLine, LocalPromotion } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
+import { knownOffers } from './offers'
 import { fen2yuan, formatAmount, kvSub, yuan2fen } from '@/utils/money'
 
 interface Reduction {
@@ -27,7 +28,7 @@ export function reductionHint(
 ) {
   const counting = lines.filter(({ promotion }) => promotion?.some(({ type }) => type === 1))
   const sum = fen2yuan(counting.reduce((total, { price, num }) => total + yuan2fen(price) * num, 0))
-  const next = promotions?.find(({ type, reach_money }) => type === 1 && Number(reach_money) > sum)
+  const next = knownOffers(promotions).find(({ type, reach_money }) => type === 1 && Number(reach_money) > sum)
   if (next) return `再买${formatAmount(kvSub(next.reach_money, sum))}元减免${next.reduce_money}元`
   const [first] = reached ?? []
   return first ? `已满${first.reachMoney}元减免${first.reduceMoney}元` : ''

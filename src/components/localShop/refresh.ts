@@ -5,6 +5,19 @@ import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { askStock } from './cart'
 
+/** What the shop may have changed since goods were put into the cart. */
+const factsOf = (goods: LocalCartLine) => ({
+  price: goods.price,
+  marketing_price: goods.marketing_price,
+  vip_price: goods.vip_price,
+  only_vip_price: goods.only_vip_price,
+  promotion: goods.promotion,
+  weight: goods.weight,
+  product_type: goods.product_type,
+  sku_group: goods.sku_group,
+  is_prescribed_drug: goods.is_prescribed_drug,
+})
+
 /** Brings the cart of the open shop up to date: prices and promotions, stock, and what is still on sale. */
 export async function refreshCart() {
   const store = useLocalMallStore()
@@ -28,7 +41,7 @@ export async function refreshCart() {
     const found = await ask<LocalCartLine>($api.getGoodsDetails)
     update(({ id }) => {
       const goods = found.find(item => String(item.id) === String(id))
-      return goods && { price: goods.price, promotion: goods.promotion }
+      return goods && factsOf(goods)
     })
   }
   async function checkStock() {

@@ -1,12 +1,12 @@
 import { showModal, showToast } from '@/platform/feedback'
-import type { ResultPair } from '@/platform/result'
+import type { Failure, ResultPair } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import type { Id, MallAddress } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type RequestOptions } from '@/utils/appRequest'
-import { readReply, sessionEnded } from '@/utils/askFor'
+import { MAY_BE_DONE, readReply, sessionEnded, wasLost } from '@/utils/askFor'
 import { isOrderArea, replaceOrderArea } from './orderArea'
 
 /** An entry of the user's address book at the mall. */
@@ -61,13 +61,30 @@ export async function readAddress(address_id: Id, options?: RequestOptions): Pro
   return entry ? [undefined, entry] : [error ?? true, undefined]
 }
 
+type Fields = Partial<Pick<AddressDetail, 'address_id' | 'true_name' | 'mob_phone' | 'area_info' | 'house_info'>>
+
 /** Saves a new entry, or the one that the fields name. Answers with what the mall says, which the caller shows. */
-export async function saveAddress(fields: { address_id?: Id }): Promise<ResultPair<unknown>> {
+export async function saveAddress(fields: Fields): Promise<ResultPair<unknown>> {
   const path = fields.address_id ? $api.editMallAddress : $api.addMallAddress
-  const [error, reply] = await ask($http.mall.post<MallReply>(path, fields, { hideError: true }))
+  const [reason, reply] = await ask($http.mall.post<MallReply>(path, fields, { hideError: true }))
+  const [error, saved] = reason ? await findSaved(fields, reason) : [undefined, reply.datas]
   if (error) return [error, undefined]
   if (fields.address_id && isOrderArea(fields.address_id)) void renewOrderArea(fields.address_id)
-  return [undefined, reply.datas]
+  return [undefined, saved]
+}
+
+/** After a lost answer the address book tells whether the entry was saved, so that nobody adds it twice. */
+async function findSaved(fields: Fields, reason: Failure): Promise<ResultPair<unknown>> {
+  if (!wasLost(reason)) return [reason, undefined]
+  const [isUnknown, book] = await listAddresses({ hideError: true })
+  if (isUnknown) return [{ message: MAY_BE_DONE }, undefined]
+  const names = ['true_name', 'mob_phone', 'area_info', 'house_info'] as const
+  const saved = book.find(
+    (entry: AddressDetail) =>
+      (!fields.address_id || String(entry.address_id) === String(fields.address_id)) &&
+      names.every(name => (entry[name] ?? '') === (fields[name] ?? '')),
+  )
+  return saved ? [undefined, saved] : [reason, undefined]
 }
 
 async function renewOrderArea(address_id: Id) {
@@ -75,10 +92,16 @@ async function renewOrderArea(address_id: Id) {
   replaceOrderArea(address_id, entry)
 }
 
-/** Takes an entry out of the address book; false when the mall kept it. */
+/** Takes an entry out of the address book; false when the mall kept it, nothing when that is unknown. */
 export async function removeAddress(address_id: Id) {
-  const [, reply] = await ask($http.mall.post<MallReply<Id>>($api.delMallAddress, { address_id }, { hideError: true }))
-  if (String(reply?.datas) !== '1') return false
+  const [error, reply] = await ask(
+    $http.mall.post<MallReply<Id>>($api.delMallAddress, { address_id }, { hideError: true }),
+  )
+  if (error && wasLost(error)) {
+    const [, book] = await listAddresses({ hideError: true })
+    if (!book) return undefined
+    if (book.some(entry => String(entry.address_id) === String(address_id))) return false
+  } else if (String(reply?.datas) !== '1') return false
   replaceOrderArea(address_id)
   return true
 }
@@ -92,9 +115,10 @@ export async function askToRemove(address_id: Id) {
     confirmColor: '#ECA624',
   })
   if (answer !== 'confirm') return false
-  if (!(await removeAddress(address_id))) {
+  const isGone = await removeAddress(address_id)
+  if (!isGone) {
     // the end of a session has its own message
-    if (useRootStore().isLogin) showToast('删除失败')
+    if (useRootStore().isLogin) showToast(isGone === false ? '删除失败' : MAY_BE_DONE)
     return false
   }
   // an order must not go to a deleted address

@@ -28,11 +28,13 @@ function storedOrderArea(): MallAddress | undefined {
   }
 }
 
-/** Where the next local order goes to: the address that was chosen last, also on an earlier day. */
+/**
+ * Where the next local order goes to: the address that was chosen last, also on an earlier day. All choices reach the
+ * storage, but that of a position does not reach the store.
+ */
 export function restoreOrderArea() {
-  const mall = useMallStore()
-  const stored = mall.orderArea?.address_id ? undefined : storedOrderArea()
-  if (stored) mall.SET_ORDER_AREA(stored)
+  const stored = storedOrderArea()
+  if (stored) useMallStore().SET_ORDER_AREA(stored)
 }
 
 const isCopyOf = (address_id: Id, copy?: MallAddress | null) => String(copy?.address_id) === String(address_id)

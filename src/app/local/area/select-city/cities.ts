@@ -22,7 +22,8 @@ const hotOf = (list: CitySection[], names: string[]) =>
 
 /** All cities by letter, behind a section for what the page shows above them. */
 export function indexOf(provinces: District[], cities: District[]): CitySection[] {
-  const candidates = [...provinces.filter(isCityProvince), ...cities.filter(city => !isCityProvince(city))]
+  const known = [...provinces.filter(isCityProvince), ...cities.filter(city => !isCityProvince(city))]
+  const candidates = known.filter(({ fullname }) => fullname)
   const sections = charts.map(letter => ({
     letter,
     data: candidates.filter(({ pinyin }) => pinyin?.[0]?.[0] === letter.toLowerCase()),

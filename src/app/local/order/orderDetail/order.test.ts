@@ -20,6 +20,8 @@ it.each<[string, Facts, number, string]>([
   ['waiting for the shop', { state: 22, remain: 600 }, 400, ''],
   ['waiting for long', { state: 22, remain: 600 }, 180, 'cancel'],
   ['waiting in vain', { state: 22, remain: 600 }, 0, 'cancel'],
+  ['given up by the shop', { state: 22 }, 0, 'cancel'],
+  ['in a group', { state: 22, order: { group_info: {} } }, 0, ''],
   ['at a station', { state: 22, order: { enable_cancel: 1 }, delivery: { pickupStationName: 'A' } }, 0, 'cancel'],
   ['being packed', { state: 23 }, 60, ''],
   ['packed for long', { state: 23 }, 0, 'apply'],
@@ -30,6 +32,8 @@ it.each<[string, Facts, number, string]>([
   ['completed just now', { state: 30, order: { is_apply_btn: true } }, 0, 'apply'],
   ['completed, refund closed', { state: 30, order: { is_apply_btn: true }, refund: 2 }, 0, ''],
   ['by post, not yet sent', { state: 50, delivery: { deliveryType: 1 } }, 0, ''],
+  ['sent, refund asked for', { state: 51, refund: 1 }, 0, ''],
+  ['sent, refund withdrawn', { state: 51, refund: 2 }, 0, 'apply confirm'],
   ['sent, nothing to give back', { state: 51, order: { no_display_after_payment: 1 } }, 0, 'confirm'],
   ['cancelled', { state: 11 }, 0, ''],
 ])('offers what an order allows: %s', (_, facts, seconds, actions) => {

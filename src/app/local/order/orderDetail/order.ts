@@ -21,7 +21,7 @@ export interface LocalOrderDetail {
   }
   deliveryInfo: {
     /** 1 by post, 2 a rider, 3 fetched by the buyer, 4 the shop itself */
-    deliveryType: Id
+    deliveryType?: Id
     deliveryTypeName?: string
     deliveryTime?: string
     freight?: Id
@@ -45,6 +45,14 @@ export interface LocalOrderDetail {
   refundInfo?: { refundNo?: string; refundState: Id; refundMoney: Id } | null
   refundProductList?: { refundCount: Id }[] | null
 }
+
+/** An order as its service sends it: old ones have gaps. */
+export const readOrder = ({ orderListInfo, deliveryInfo, ...rest }: Partial<LocalOrderDetail>) =>
+  orderListInfo && {
+    ...rest,
+    orderListInfo: { ...orderListInfo, productList: orderListInfo.productList ?? [] },
+    deliveryInfo: deliveryInfo ?? {},
+  }
 
 /** A parcel of the order. */
 export interface Parcel {
@@ -122,7 +130,9 @@ function allowed(order: LocalOrderDetail, seconds: number): LocalAction[] {
   const usual = usualActions[state] ?? []
   switch (state) {
     case 22: {
-      const isLate = remainSeconds > 0 && seconds <= LAST_SECONDS
+      // groups and stations give the shop no time limit; any other order without time left has waited in vain
+      const hasLimit = remainSeconds > 0 || !(orderListInfo.group_info || deliveryInfo.pickupStationName)
+      const isLate = hasLimit && seconds <= LAST_SECONDS
       const canCancel = isLate || (deliveryInfo.pickupStationName && orderListInfo.enable_cancel)
       return canCancel && !isClosed ? ['cancel'] : []
     }
@@ -145,7 +155,7 @@ function allowed(order: LocalOrderDetail, seconds: number): LocalAction[] {
     case 27:
       return refundInfo?.refundNo && !REFUND_OVER.includes(refund!) ? [] : usual
   }
-  if (refund !== undefined && !(REFUND_OVER.includes(refund) && refundProductList)) return []
+  if (refund !== undefined && !isClosed && !(REFUND_OVER.includes(refund) && refundProductList)) return []
   return state === 50 && isPosted(order) ? [] : usual
 }
 

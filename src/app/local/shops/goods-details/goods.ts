@@ -1,5 +1,5 @@
 import { newCartLine } from '@/components/localShop/cart'
-import { offersOf, rateText, timeDiscountOf } from '@/components/localShop/offers'
+import { knownOffers, offersOf, rateText, timeDiscountOf } from '@/components/localShop/offers'
 import type { LocalCartLine } from '@/store/types'
 import { fenText } from '@/utils/money'
 
@@ -20,7 +20,7 @@ export function offerTags(goods: Goods, isVip: boolean) {
     2: () => (paysOwnPrice(goods, isVip) ? '限时优惠' : '限时折扣'),
     3: () => '满减运费',
   }
-  const tags = (goods.promotion ?? []).flatMap(
+  const tags = knownOffers(goods.promotion).flatMap(
     ({ type, reach_money, reduce_money }) => kinds[type]?.(reach_money, reduce_money) ?? [],
   )
   return goods.is_self_lifting ? [...tags, '到店自提'] : tags

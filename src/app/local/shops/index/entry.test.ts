@@ -9,6 +9,7 @@ it('reads a scanned code, whose distributor wins over that of the link', () => {
 })
 
 it.each([
+  [{ scene: 'FC01&x&88' }, 'scene=FC01%26x%2688'],
   [{ is_dis: '1', finance_code: 'FC01' }, 'finance_code=FC01'],
   [{ finance_code: 'FC01', fromSaveMoney: '1', dis_member_id: '5' }, 'finance_code=FC01&dis_member_id=5'],
 ])('shares %o without what concerns the sharer only', (query, shared) => {

@@ -25,5 +25,5 @@ export function sharedPath(query: PageQuery) {
   if (query.scene && fromSaveMoney) return `${path}scene=${encodeURIComponent(sceneOf(query).slice(0, 3).join('&'))}`
   const ownField = is_dis ? 'is_dis' : 'fromSaveMoney'
   const rest = Object.entries(query).filter(([name]) => name !== ownField)
-  return path + rest.map(([name, value]) => `${name}=${value}`).join('&')
+  return path + rest.map(([name, value = '']) => `${name}=${encodeURIComponent(value)}`).join('&')
 }

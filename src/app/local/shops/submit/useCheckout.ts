@@ -4,6 +4,7 @@ import { canBeSettled, refreshCart } from '@/components/localShop/refresh'
 import { askShop } from '@/components/localShop/useShop'
 import { isPlaced } from '@/components/place/address/addressBook'
 import { restoreOrderArea } from '@/components/place/address/orderArea'
+import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { onShow } from '@/platform/pageEvents'
 import type { PageQuery } from '@/platform/pages'
@@ -34,6 +35,10 @@ interface Group {
   pay_amount: number
   min_amount: number
   expected_desc?: string
+  /** 1: the user leads it */
+  is_grouper?: number
+  /** the user's own */
+  orders?: unknown[]
 }
 const LEADER_COLLECTS = 1
 
@@ -75,9 +80,10 @@ export function useCheckout(query: PageQuery) {
     return (data ?? []).map(line => ({ ...line, num: Number(counts.get(String(line.sku_id))) || 1 }))
   }
 
-  /** The shop whose cart was filled last. It serves after a reload of the page, when no shop is open. */
+  /** The shop whose cart was filled last, for links that name none. */
   const lastFilled = () => store.shopsList.findLast(({ shoppingCartNum }) => shoppingCartNum)?.finance_code
-  const code = String((isHospital ? query.financial_code : store.shopsDetails.finance_code || lastFilled()) ?? '')
+  const ownShop = () => query.finance_code || store.shopsDetails.finance_code || lastFilled()
+  const code = String((isHospital ? query.financial_code : ownShop()) ?? '')
   const {
     answer: shop,
     state,
@@ -124,7 +130,8 @@ export function useCheckout(query: PageQuery) {
       void refreshCart()
     }
     if (!isPlaceGiven) restoreOrderArea()
-    deliverAt.value ??= firstDelivery(shop.value)
+    if (!canPickUp.value) isPickup.value = false
+    if (!deliverAt.value || deliverAt.value.now) deliverAt.value = firstDelivery(shop.value)
     check.isOpen()
     void loadRules()
     if (query.groupId) await loadGroup()
@@ -167,7 +174,7 @@ export function useCheckout(query: PageQuery) {
   const phone = ref(root.userinfo.wechatMobile ?? '')
   watch(isPickup, now => now && shop.value && (pickupAt.value = pickupDays(shop.value)[0]?.slots[0]))
 
-  const { station, isStationKnown } = useStation(code, hasStations, receiver)
+  const { station, chosenStation, isStationKnown } = useStation(code, hasStations, receiver)
 
   const { quote, isPricing, loadPrice, payable } = useQuote({
     shopId: () => shop.value && code,
@@ -177,8 +184,15 @@ export function useCheckout(query: PageQuery) {
     isPickup,
   })
 
+  const remark = ref('')
+  useDraft('checkout', { isPickup, deliverAt, pickupAt, phone, remark, chosenStation })
+
   const check = useShopCheck({ shop, deliverAt, pickupAt, isHospital, code })
-  onShow(() => isPickup.value && check.keepPickup())
+  onShow(() => {
+    // the buyer may have looked at another shop on the way
+    if (!isHospital && shop.value && String(store.shopsDetails.finance_code) !== code) openShop(shop.value)
+    if (isPickup.value && shop.value) void check.keepPickup()
+  })
 
   /** The time that the buyer is promised, as services write it; empty as long as there is none. */
   function expectedTime() {
@@ -227,5 +241,6 @@ export function useCheckout(query: PageQuery) {
     deliverAt,
     pickupAt,
     expectedTime,
+    remark,
   }
 }

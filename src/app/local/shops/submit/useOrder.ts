@@ -1,6 +1,7 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { $conf } from '@/config/subscribe'
 import { oneAtATime } from '@/hooks/guards'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
 import { onUnload } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
@@ -13,7 +14,7 @@ import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { codeOf, field } from '@/utils/appRequest/outcomes'
-import { readReply, tellRefusal } from '@/utils/askFor'
+import { MAY_BE_DONE, readReply, tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
 import { openPayment } from '@/utils/openPayment'
 import { isAnswerLost } from '@/utils/payment/answers'
@@ -41,8 +42,9 @@ function notReady(text: string) {
 }
 
 /** Places the order of a checkout, once, and hands it over to payment. */
-export function useOrder(checkout: Checkout, memo: () => string) {
+export function useOrder(checkout: Checkout) {
   const { query, isHospital, isPickup, check, receiver, quote, shop } = checkout
+  const whenInFront = useWhenInFront()
   const [root, mall, store] = [useRootStore(), useMallStore(), useLocalMallStore()]
   /** goods that the shop does not sell as they are in the order */
   const refused = shallowRef<RefusedGoods[]>([])
@@ -50,21 +52,26 @@ export function useOrder(checkout: Checkout, memo: () => string) {
   const chooseAddress = () =>
     push({
       path: '/app/local/area/mall-area-list',
-      query: { currentSelectedId: checkout.address.value?.address_id },
+      query: { currentSelectedId: checkout.address.value?.address_id, finance_code: checkout.code },
     })
+
+  const { missing, lines } = checkout
+  function showMissing() {
+    refused.value = missing.value.map(({ sku_id, isInvalid }) => ({ sku_id, status: isInvalid === 0 ? 3 : 1 }))
+  }
+  watch(
+    () => missing.value.length > 0 && missing.value.length === lines.value.length,
+    isAll => isAll && showMissing(),
+  )
 
   /** Whether the order can be placed. If not, the buyer has been told why. */
   async function isReady() {
-    if (!checkout.ordered.value.length) return notReady('购物车里没有可以购买的商品')
     const shownAmount = checkout.payable.value
     if (!quote.value && !(await checkout.loadPrice())) return notReady('订单金额没有算出来，请重试')
     if (checkout.isPricing.value) return notReady('正在计算金额，请稍候')
     if (shownAmount !== checkout.payable.value) return notReady('订单金额有更新，请确认后再提交')
-    if (checkout.missing.value.length) {
-      refused.value = checkout.missing.value.map(({ sku_id, isInvalid }) => ({
-        sku_id,
-        status: isInvalid === 0 ? 3 : 1,
-      }))
+    if (missing.value.length) {
+      showMissing()
       return false
     }
     if (isPickup.value)
@@ -116,7 +123,7 @@ export function useOrder(checkout: Checkout, memo: () => string) {
       channel_id: checkout.channel_id,
       expected_time: checkout.expectedTime(),
       pickup_station_id: checkout.hasStations.value ? (checkout.station.value?.id ?? null) : null,
-      buyer_memo: memo(),
+      buyer_memo: checkout.remark.value,
       consult_order_sn: query.consult_order_sn ?? '',
       dis_id: dis_member_id ? undefined : mall.dis_id,
       extraInfo: {
@@ -163,12 +170,19 @@ export function useOrder(checkout: Checkout, memo: () => string) {
     } else tellRefusal(reason)
   }
 
-  /** The ordered goods leave the cart only when the page closes, so that the buyer does not see it turn empty. */
   let isOrdered = false
+  let isClosed = false
+  const isOpenShop = () => String(store.shopsDetails.finance_code) === checkout.code
+  /** The ordered goods leave the saved cart at once, and this page when it closes: the buyer does not see it turn empty. */
+  function emptyCart() {
+    isOrdered = true
+    if (isHospital) return
+    if (isClosed && isOpenShop()) store.SET_SHOPPING_CART([])
+    else store.CLEAR_SHOP_LIST(checkout.code)
+  }
   onUnload(() => {
-    if (!isOrdered || isHospital || store.shopsDetails.finance_code !== checkout.code) return
-    store.CLEAR_SHOP_LIST()
-    store.CLEAR_SHOPS_DETAILS()
+    isClosed = true
+    if (isOrdered && !isHospital && isOpenShop()) store.CLEAR_SHOPS_DETAILS()
   })
 
   const submit = oneAtATime(async () => {
@@ -183,16 +197,20 @@ export function useOrder(checkout: Checkout, memo: () => string) {
     )
     if (reason || !reply?.order_sn) {
       hideLoading()
-      if (!reason || isAnswerLost(reason)) return showOrderMayExist({ pageType: 'shop' })
-      return showRefusal(reason)
+      if (!reason || isAnswerLost(reason))
+        return whenInFront(() => showOrderMayExist({ pageType: 'shop' }), MAY_BE_DONE)
+      return whenInFront(() => showRefusal(reason), '订单没有提交成功')
     }
     const { order_sn } = reply
     const fen = checkout.payable.value!
     void decoratePromise(root.setPageLink({ order_sn }))
     void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 3, amount: fen }))
-    isOrdered = true
+    emptyCart()
     const order = { kind: 'shop' as const, orderSn: order_sn, fen, financeCode: checkout.code, hasGroup: 1 }
-    await openPayment(order, { cashier: 'replace', checkstand: 'replace' })
+    await whenInFront(
+      () => openPayment(order, { cashier: 'replace', checkstand: 'replace' }),
+      '订单已提交，请在到家订单中支付',
+    )
     hideLoading()
   })
 

@@ -23,9 +23,12 @@ export function useQuote({ shopId, channelId, ordered, receiver, isPickup }: Pri
 
   /** Requests the price. Answers whether it is known now. */
   async function loadPrice() {
-    if (!shopId() || !ordered.value.length) return false
     const isLatest = latest()
-    isPricing.value = true
+    isPricing.value = Boolean(shopId() && ordered.value.length)
+    if (!isPricing.value) {
+      quote.value = undefined
+      return false
+    }
     const wish = {
       destinationX: receiver.value?.longitude ?? 0,
       destinationY: receiver.value?.latitude ?? 0,

@@ -1,4 +1,4 @@
-import { type Ref, shallowRef, watch } from 'vue'
+import { computed, type Ref, shallowRef, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
 import { useBus } from '@/platform/bus'
 import { $api } from '@/utils/api'
@@ -9,23 +9,32 @@ import type { Station } from './types'
 
 /** The station of an order: the nearest one to the receiver, until the buyer chooses another. */
 export function useStation(finance_code: string, hasStations: Ref<boolean>, receiver: Ref<Receiver | undefined>) {
-  const station = shallowRef<Station>()
-  useBus('selectedStation', (chosen: Station) => (station.value = chosen))
+  const place = computed(() => receiver.value && `${receiver.value.latitude},${receiver.value.longitude}`)
+  /** the buyer's choice, which holds for this place only */
+  const chosenStation = shallowRef<{ station: Station; place?: string }>()
+  useBus('selectedStation', (station: Station) => (chosenStation.value = { station, place: place.value }))
+
+  const nearest = shallowRef<Station>()
+  const station = computed(() => {
+    const chosen = chosenStation.value
+    return chosen && chosen.place === place.value ? chosen.station : nearest.value
+  })
   /** The service has said which station is the nearest, or that there is none. */
   const isStationKnown = shallowRef(false)
 
   const latest = useLatest()
-  watch([hasStations, () => receiver.value?.latitude, () => receiver.value?.longitude], async ([wanted, lat, lng]) => {
+  watch([hasStations, place], async ([wanted]) => {
     const isLatest = latest()
-    station.value = undefined
+    nearest.value = undefined
     isStationKnown.value = false
+    const { latitude: lat, longitude: lng } = receiver.value ?? {}
     if (!wanted || !lat) return
     const reply = await askQuietly(
       $http.local.get<Reply<Station | null>>($api.getNearestStationApi, { finance_code, lat, lng }),
     )
     if (!isLatest()) return
     isStationKnown.value = Boolean(reply)
-    station.value ??= reply?.data ?? undefined
+    nearest.value = reply?.data ?? undefined
   })
-  return { station, isStationKnown }
+  return { station, chosenStation, isStationKnown }
 }
