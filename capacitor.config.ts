@@ -8,6 +8,8 @@ const config: CapacitorConfig = {
   plugins: {
     // requests leave from the phone, not from a web page: the services need not know the web view's origin
     CapacitorHttp: { enabled: true },
+    // the app closes its start picture itself, once the first page stands
+    SplashScreen: { launchAutoHide: false },
   },
 }
 

@@ -34,7 +34,7 @@ export default ts.config(
   },
   {
     files: ['src/**/*.{ts,vue}'],
-    ignores: ['src/platform/**', 'src/**/*.test.ts'],
+    ignores: ['src/platform/**', 'src/**/*.test.ts', 'src/testSetup.ts'],
     rules: { 'no-restricted-globals': ['error', ...browserGlobals] },
   },
   ...layers.map(({ files, above }) => ({

@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 
 /* What each plug-in needs the user's leave for. A new one has its row here, and its permissions in both projects. */
@@ -21,11 +21,15 @@ const needs: Record<string, { android: string[]; ios: string[] }> = {
   // declares its own
   network: none,
   share: none,
+  'splash-screen': none,
   'status-bar': none,
 }
 
 const read = (path: string) => readFileSync(path, 'utf8')
-const { dependencies } = JSON.parse(read('package.json')) as { dependencies: Record<string, string> }
+const { dependencies, version } = JSON.parse(read('package.json')) as {
+  dependencies: Record<string, string>
+  version: string
+}
 const plugins = Object.keys(dependencies).flatMap(name => /^@capacitor\/(.+)$/.exec(name)?.[1] ?? [])
 const wanted = (phone: 'android' | 'ios') => plugins.flatMap(name => needs[name]?.[phone] ?? []).sort()
 const found = (path: string, pattern: RegExp) => [...read(path).matchAll(pattern)].map(([, name]) => name).sort()
@@ -37,6 +41,25 @@ it('both phones are asked for what the plug-ins need, and for nothing else', () 
   expect(found('ios/App/App/Info.plist', /<key>(\w+)UsageDescription<\/key>\s*<string>[^<]+<\/string>/g)).toEqual(
     wanted('ios'),
   )
+})
+
+const xcode = 'ios/App/App.xcodeproj/project.pbxproj'
+
+it('both phones take the app as an update', () => {
+  const gradle = 'android/app/build.gradle'
+  const versions = [...found(gradle, /versionName "(.+)"/g), ...found(xcode, /MARKETING_VERSION = (.+);/g)]
+  expect(new Set(versions)).toEqual(new Set([version]))
+  const codes = [...found(gradle, /versionCode (\d+)/g), ...found(xcode, /CURRENT_PROJECT_VERSION = (\d+);/g)]
+  expect(new Set(codes).size).toBe(1)
+  // a phone refuses a code below that of the app it has
+  expect(Number(codes[0])).toBeGreaterThanOrEqual(38)
+})
+
+it('Xcode compiles every Swift file, and the first screen is one of them', () => {
+  const files = readdirSync('ios/App/App').filter(name => name.endsWith('.swift'))
+  expect(found(xcode, /(\S+\.swift) in Sources \*\/,/g)).toEqual(files.sort())
+  const [screen] = found('ios/App/App/Base.lproj/Main.storyboard', /customClass="(\w+)" customModule="App"/g)
+  expect(files.map(name => read(`ios/App/App/${name}`)).join()).toContain(`class ${screen}: CAPBridgeViewController`)
 })
 
 it.each(['android/app/src/main/AndroidManifest.xml', 'ios/App/App/Info.plist'])('%s is well-formed', path => {

@@ -6,3 +6,6 @@ vi.mock('./config/tabs', async importOriginal => {
   const load = async () => ({ default: { render: () => null } })
   return { ...rest, tabs: tabs.map(tab => ({ ...tab, load })) }
 })
+
+// What a browser shows in place of the phone is there for units too.
+document.documentElement.setAttribute('data-sandbox', '')

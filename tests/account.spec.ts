@@ -90,6 +90,11 @@ test('a company gets its invoice: a wrong tax number is named, the document come
   await field(app, '企业名称').fill('望川宠')
   await app.top.getByRole('button', { name: /望川宠物用品示例/ }).tap()
   await expect(field(app, '识别号')).toHaveValue('91110105MA00CDEF1X')
+  // another name takes the number of the first company away, and offers companies again
+  await field(app, '企业名称').fill('望川宠物')
+  await expect(field(app, '识别号')).toHaveValue('')
+  await app.top.getByRole('button', { name: /望川宠物用品示例/ }).tap()
+  await expect(field(app, '识别号')).toHaveValue('91110105MA00CDEF1X')
   await field(app, '识别号').fill('9111')
   await button(app, '确认').tap()
   await says(page, '表单校验有误')
@@ -137,6 +142,33 @@ test('an account is closed with a reason, which counts only once the service has
   await expect(page.getByText('取消注销成功')).toBeVisible()
   await page.clock.runFor(2000)
   await app.expectRoute('app/center/help')
+})
+
+test('after a lost answer the pages show what holds, and no change is spent twice', async ({ app, page }) => {
+  const lose = (path: string) => app.sandbox('fail', { path, as: 'lost', times: 1 })
+  await app.signIn('app/center/deposit-pay-verify-set')
+  const levels = app.top.getByRole('switch')
+  await lose('protocol/signed')
+  await levels.first().tap()
+  await page.getByRole('button', { name: '确定修改' }).tap()
+  await says(page, '操作可能已经成功')
+  await expect(levels.first()).not.toBeChecked()
+  await expect(app.top.getByText('您本月最多还能修改2次')).toBeVisible()
+
+  await levels.nth(1).tap()
+  await lose('protocol/signed')
+  await button(app, '我已阅读，确认签署').tap()
+  await page.getByRole('button', { name: '确定修改' }).tap()
+  await app.expectRoute('app/center/deposit-pay-verify-set')
+  await expect(levels.nth(1)).toBeChecked()
+  await expect(app.top.getByText('您本月最多还能修改1次')).toBeVisible()
+
+  await app.signIn('app/rule/off-reason')
+  await lose('customer-api/user/logout')
+  await button(app, '提交').tap()
+  await says(page, '注销申请可能已经提交')
+  await button(app, '我不想注销了').tap()
+  await says(page, '取消注销成功')
 })
 
 test('the owner says who and what the records of hospitals are', async ({ app, page }) => {

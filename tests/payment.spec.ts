@@ -201,6 +201,29 @@ test('an order that was given up in Alipay is paid later with WeChat Pay', async
   await app.expectRoute(ORDERS)
 })
 
+test('a payment whose result cannot be read is asked about before another one', async ({ app, page, origin }) => {
+  await open(page, origin, ORDERS, { isvr: 0 })
+  await button(app, /^付款$/)
+    .first()
+    .tap()
+  await app.top.getByText('其它支付', { exact: true }).tap()
+  await button(app, /^其它支付/).tap()
+  await app.expectRoute(CHECKSTAND)
+  const checkstand = page.url()
+  await button(app, '立即支付').tap()
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await alipay.getByRole('button', { name: '确认付款' }).tap()
+  await expect(alipay.getByRole('button', { name: '付款成功' })).toBeVisible()
+  await app.sandbox('fail', { path: 'pay-query', times: 5 })
+  await alipay.getByRole('button', { name: '返回Tavro宠物' }).tap()
+  await expect(page.getByText('还没有查到付款结果，请勿重复付款')).toBeVisible({ timeout: 15_000 })
+  await app.expectRoute(ORDERS)
+  await expect(page.locator('.page[data-route]')).toHaveCount(1)
+
+  await page.goto(checkstand)
+  await app.expectRoute(SUCCESS)
+})
+
 test('a payment counts also when the phone has thrown the app away meanwhile', async ({ app, page, origin }) => {
   await open(page, origin, CHECKSTAND, { price: 8990, pageType: 'mall', paySn: 9900001, orderSn: 9900001 })
   await button(app, '立即支付').tap()

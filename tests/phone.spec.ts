@@ -8,14 +8,20 @@ async function phone(page: Page, link?: string) {
   await page.addInitScript(url => {
     const listeners: ((event: { url: string }) => void)[] = []
     const promise = (name: string) => ({ name, rtype: 'promise' })
+    const texts: string[] = []
     Object.assign(window, {
       androidBridge: {},
+      pagesBehindStartPicture: texts,
       openLink: (url: string) => listeners.forEach(listener => listener({ url })),
       Capacitor: {
         PluginHeaders: [
           { name: 'App', methods: [promise('getLaunchUrl'), { name: 'addListener' }, promise('removeListener')] },
+          { name: 'SplashScreen', methods: [promise('hide')] },
         ],
-        nativePromise: async () => (url ? { url } : undefined),
+        nativePromise: async (plugin: string) => {
+          if (plugin === 'SplashScreen') texts.push(document.querySelector('.page')?.textContent ?? '')
+          return url ? { url } : undefined
+        },
         nativeCallback: (_plugin: string, _method: string, { eventName }: { eventName: string }, listener: never) => {
           if (eventName !== 'appUrlOpen') return
           listeners.push(listener)
@@ -44,4 +50,11 @@ test('a link opens its page, from a cold start and while another page is open', 
   await app.expectRoute('app/center/help')
   await page.goBack()
   await app.expectRoute(GOODS)
+})
+
+test('the start picture stays until the first page stands', async ({ app, page }) => {
+  await phone(page)
+  await app.open('app/center/help')
+  const behind = () => page.evaluate(() => (window as never as Record<string, string[]>).pagesBehindStartPicture)
+  await expect.poll(behind).toEqual([expect.stringContaining('帮助')])
 })

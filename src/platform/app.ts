@@ -68,6 +68,7 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
     document.addEventListener('visibilitychange', () => setInFront(document.visibilityState === 'visible'))
     return
   }
+  void closeStartPicture()
   void colourStatusBar()
   window.addEventListener('resize', showField)
   await Phone.addListener('appStateChange', ({ isActive }) => setInFront(isActive))
@@ -82,6 +83,17 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
     show({ ...entry, path: route, query })
     navigateTo({ url: `/${route}`, query })
   })
+}
+
+/**
+ * The phone's start picture stays until the first page stands, or could not be loaded. This waits for no animation
+ * frame, since the phone draws none behind the picture.
+ */
+async function closeStartPicture() {
+  const { SplashScreen } = await import('@capacitor/splash-screen')
+  const isLoading = () => currentPage()?.phase === 'loading'
+  if (isLoading()) await new Promise(resolve => watch(isLoading, resolve, { once: true, flush: 'post' }))
+  await SplashScreen.hide().catch(() => {})
 }
 
 /** When the keyboard has opened, the focused field moves to the middle of the remaining screen, clear of all bars. */

@@ -41,6 +41,10 @@ test.each([
 test('only the sandbox knows a place for a browser without one, and it can be refused', async () => {
   env.VUE_APP_LOCAL_HOST = ''
   phone.mockImplementation((_, fail) => fail?.({ code: 2, message: '' } as GeolocationPositionError))
+  const page = document.documentElement
+  page.removeAttribute('data-sandbox')
+  await expect(getLocation()).rejects.toEqual({ errMsg: 'getLocation:fail unavailable' })
+  page.setAttribute('data-sandbox', '')
   await expect(getLocation()).resolves.toMatchObject({ latitude: 39.996 })
   holdPermission('scope.userLocation', false)
   await expect(getLocation()).rejects.toEqual({ errMsg: 'getLocation:fail auth deny' })

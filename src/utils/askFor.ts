@@ -90,6 +90,17 @@ export async function askFor<T>(call: ServiceCall<T>, check?: () => unknown) {
   return reply
 }
 
+/**
+ * As `askFor`, for pages that lead on once the change is made. After a lost answer they lead on as well, to where the
+ * user sees what holds now; after a refusal the user stays with their form.
+ */
+export async function askForOutcome(call: Promise<unknown>, textIfLost = MAY_BE_DONE) {
+  const [reason] = await readReply(call, accepted)
+  if (!reason) return 'done'
+  tellRefusal(reason, textIfLost)
+  return wasLost(reason) ? 'lost' : 'refused'
+}
+
 /** As `askFor`, for calls that may simply be made again: those that read, send a code or sign in. */
 export function askRepeatable<T>(call: Promise<ResultPair<T>>): Promise<NonNullable<T> | undefined>
 export function askRepeatable<T>(call: Promise<T>): Promise<NonNullable<T> | undefined>

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { fakeServices, offline } from '@/store/fakeServices'
 import { $api } from './api'
 import { getOrderPayMethods, openCheckstand, openPayment, type PaymentOrder } from './openPayment'
+import { rememberPayment } from './payment/launched'
 import { parseUrl, push, replace } from './router'
 
 vi.mock('./router', async original => ({
@@ -88,6 +89,12 @@ describe('openPayment', () => {
       page: 'checkstand',
       query: { price: '29', paySn: 'V1', orderSn: 'V1', pageType: 'mallVr', insurancePolicyNumber: 'insurance' },
     })
+  })
+
+  it('asks about a payment that may have gone through before cards can pay the order again', async () => {
+    rememberPayment('O1', 7)
+    expect(await openPayment({ kind: 'mall', yuan: 1, orderSn: 'O1' })).toBe('checkstand')
+    expect(await openPayment({ kind: 'mall', yuan: 1, orderSn: 'O2' })).toBe('cashier')
   })
 
   it('sends no request for an order that cards cannot pay, and opens the page that the caller names', async () => {

@@ -4,6 +4,7 @@ import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { yuan2fen } from '@/utils/money'
 import { push, replace, type RouteRecord } from '@/utils/router'
+import { launchedPayment } from './payment/launched'
 import type { CheckstandQuery, OrderKind, PaymentListQuery } from './payment/types'
 
 /** Who takes an order's money: "01" the mall, "02" the local delivery. */
@@ -85,7 +86,8 @@ export async function openPayment(
   order: PaymentOrder,
   { cashier = 'push', checkstand = 'push', byCard = true }: PaymentOptions = {},
 ): Promise<'cashier' | 'checkstand' | undefined> {
-  if (byCard) {
+  // as long as an earlier payment may have gone through, the checkstand asks about it before it takes another one
+  if (byCard && !launchedPayment(order.orderSn || order.paySn)) {
     const page = currentPage()
     const reply = await getOrderPayMethods({
       pay_money: amountOf(order),

@@ -2,7 +2,6 @@ import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
 import { figureText } from '@/utils/money'
 
 /* The agreement by which the user pays from their deposit at the hospitals without a check, at one of several levels. */
@@ -78,7 +77,7 @@ export function limitOf({ monthSignedTimes = 0, surplusSignedTimes = 0 }: Deposi
 
 function update({ protocolCode }: DepositAgreement, protocolStatus: number, protocolLevelCode?: string) {
   const change = { protocolCode, protocolStatus, protocolLevelCode, operateType: 2, source: 1 }
-  return askFor($http.post($api.depositAgreementUpdate, change, { hideError: true }))
+  return $http.post<unknown>($api.depositAgreementUpdate, change, { hideError: true })
 }
 export const switchOff = (agreement: DepositAgreement) => update(agreement, OFF, agreement.protocolLevel)
 export const switchOn = (agreement: DepositAgreement, { levelCode }: DepositLevel) => update(agreement, ON, levelCode)
@@ -91,5 +90,5 @@ export function signAt({ protocolType, levelCode }: DepositLevel) {
     protocolLevelCode: levelCode,
     source: 1,
   }
-  return askFor($http.post($api.depositAgreementCreate, signature, { hideError: true }))
+  return $http.post<unknown>($api.depositAgreementCreate, signature, { hideError: true })
 }

@@ -83,8 +83,9 @@ export function deviceState() {
     /** On iOS the server decides about paid features and the member tab; elsewhere they always show. */
     async setGlobalSwitch() {
       const { message } = await $http.local.get<Reply>($api.globalSwitch, {}, { silent: true })
-      const value = Number(message)
-      if (state.systemName !== 'ios' || !message || Number.isNaN(value)) return
+      // 0 is an answer too: it hides paid features
+      const value = message == null || message === '' ? NaN : Number(message)
+      if (state.systemName !== 'ios' || Number.isNaN(value)) return
       if (value === 1) showTabBarItem(MEMBER_TAB)
       state.globalSwitch = value
     },

@@ -7,6 +7,9 @@ import { useRootStore } from '../root'
 import { setters } from '../setters'
 import type { Id, PageCrm, PageLinkStep, PageLinkV2Step } from '../types'
 
+/** The user asked for none of these reports: they neither tell of a failure nor close a page's loading indicator. */
+const inBackground = { silent: true, hideError: true }
+
 /**
  * The pages that led the user to an order, in two formats, and the campaign that brought them. Reported with each
  * order.
@@ -48,7 +51,7 @@ export function trailState() {
       const campaign = { activityCode, channelCode, pageId, scanTime: localTime(), ...user }
       const visit = { scene: useGoodsStore().scene || '', link: state.pageLink }
       const step = activityCode || channelCode ? { ...visit, ...campaign } : visit
-      await $http.local.post($api.setStepLog, { order_sn, step: JSON.stringify(step) })
+      await $http.local.post($api.setStepLog, { order_sn, step: JSON.stringify(step) }, inBackground)
       state.pageLink = []
     },
 
@@ -56,7 +59,7 @@ export function trailState() {
     async reportPageLinkV2({ order_sn = '', product_type = '' as Id, amount = 0 }): Promise<void> {
       const scene = useGoodsStore().scene || ''
       const order = { order_sn, product_type, order_amount: amount || 0 }
-      await $http.local.post($api.setPathLink, { scene, steps: state.pageLinkV2, ...order }, { hideError: true })
+      await $http.local.post($api.setPathLink, { scene, steps: state.pageLinkV2, ...order }, inBackground)
       state.pageLinkV2 = []
     },
 
@@ -66,7 +69,11 @@ export function trailState() {
     async setSubscribeLog(answer: { order_sn: Id; selected?: string[]; [templateId: string]: unknown }) {
       const { $conf } = await import('@/config/subscribe')
       const accepted = answer.selected?.length || $conf.templateId.orderTemplate.some(id => answer[id] === 'accept')
-      await $http.local.post($api.setSubscribeLog, { order_sn: String(answer.order_sn), status: accepted ? 1 : 2 })
+      await $http.local.post(
+        $api.setSubscribeLog,
+        { order_sn: String(answer.order_sn), status: accepted ? 1 : 2 },
+        inBackground,
+      )
     },
   }
 }

@@ -7,6 +7,7 @@ import { signOut } from './signOut'
 it.each([
   ['the service agrees', { code: 200 }, true],
   ['the service no longer knows the session', { code: 4003, message: '登录已过期' }, true],
+  ['the service refuses', { code: 500, message: '系统维护中' }, false],
   ['the service cannot be reached', offline, false],
   ['something else answers in its place', '<html>Wi-Fi</html>', false],
 ])('when %s', async (_, answer, isOut) => {

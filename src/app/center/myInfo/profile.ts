@@ -6,7 +6,7 @@ export interface Profile {
   userName?: string
   userMobile?: string
   userAvatar?: string
-  /** 1 male, 2 female */
+  /** 0 undisclosed, 1 male, 2 female */
   userSex?: number
   userBirthday?: string
   firstRaisesPet?: string
@@ -19,7 +19,7 @@ const dayOf = (time?: string) => time?.split(' ')[0] ?? ''
 
 export const profileOf = (record: Profile): Profile => ({
   ...record,
-  userSex: Number(record.userSex) === 2 ? 2 : 1,
+  userSex: record.userSex == null ? undefined : Number(record.userSex),
   userBirthday: dayOf(record.userBirthday),
   firstRaisesPet: dayOf(record.firstRaisesPet),
 })
@@ -32,7 +32,7 @@ export const regionText = ({ province, city, area }: Profile) =>
 export const profileRules: Partial<Record<keyof Profile, string | FieldRule>> = {
   userAvatar: '请上传头像',
   userName: '请填写昵称',
-  userSex: '请选择性别',
+  userSex: { message: '请选择性别', allow: [0] },
   userBirthday: '请选择生日',
   firstRaisesPet: '请选择初次养宠物时间',
 }

@@ -1,6 +1,7 @@
 import { usePagedList } from '@/hooks/usePagedList'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
+import { figureText } from '@/utils/money'
 
 /** A movement on a card. Amounts are yuan. */
 export interface CardBalanceChange {
@@ -23,7 +24,7 @@ const SIZE = 20
 /** "-￥10/￥0": what moved on the principal and on the gift balance. */
 export function changeText({ operate_type, corpus_change, present_change }: CardBalanceChange) {
   const sign = Number(operate_type) === CONSUMED ? '-' : '+'
-  return [corpus_change, present_change].map(amount => `${Number(amount) ? sign : ''}￥${amount}`).join('/')
+  return [corpus_change, present_change].map(amount => `${Number(amount) ? sign : ''}￥${figureText(amount)}`).join('/')
 }
 
 /** The movements of a card, the newest first. */

@@ -3,29 +3,20 @@ import { oneAtATime } from '@/hooks/guards'
 import { hideLoading, showLoading, showToast } from '@/platform/feedback'
 import { onHide, onShow, onUnload, usePage } from '@/platform/pageEvents'
 import { currentPage } from '@/platform/pages'
-import { getStorageSync, setStorageSync } from '@/platform/storage'
-import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
 import { askQuietly, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { isPaidAlready } from '@/utils/payment/answers'
 import { askUntil } from '@/utils/payment/askUntil'
-import { ordersRoute, tellOrderPaid } from '@/utils/payment/orders'
-import { replace } from '@/utils/router'
+import { forgetPayment, launchedPayment, rememberPayment } from '@/utils/payment/launched'
+import { leaveToOrders, tellOrderPaid } from '@/utils/payment/orders'
 import { checkOrderStatusApi } from '@/utils/services/payment'
 import { ALIPAY, beginPayment, type PayQuery } from './launch'
 
-/**
- * Storage key of the payments that users have opened a pay app for, by user. The phone may end our app meanwhile; the
- * page then still checks the payment when the user opens the order again, even if somebody else has signed in between.
- */
-const KEY = 'launchedPayment'
-interface Launched {
-  order?: string
-  id: Id
-}
-
 const PAID = 1
+/** `unknown`: the service has not answered */
+type Result = 'paid' | 'unpaid' | 'unknown'
+
 const wait = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms))
 
 /** Pays an order in another app. When the user comes back, the page asks whether it was paid and calls `onPaid`. */
@@ -33,35 +24,43 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
   const page = usePage()
   const isWanted = () => currentPage() === page
   const order = query.orderSn || query.paySn
-  /** The result of an earlier payment is not known yet. Starting another one now could charge the user twice. */
+  /** The service is being asked about a payment. Starting another one now could charge the user twice. */
   const checking = shallowRef(false)
+  /** the payment that was begun on this page */
   let launched: Id | undefined
-
-  const user = () => useRootStore().userinfo.userId ?? ''
-  const kept = () => getStorageSync<Record<string, Launched | undefined>>(KEY) ?? {}
 
   function remember(id?: Id) {
     launched = id
-    setStorageSync(KEY, { ...kept(), [user()]: id && { order, id } })
+    if (id) rememberPayment(order, id)
+    else forgetPayment(order)
   }
 
-  const isPaid = (order_id: Id) =>
-    askUntil(
+  async function askForResult(order_id: Id): Promise<Result> {
+    let result: Result = 'unknown'
+    await askUntil(
       async () => {
         const reply = await askQuietly(checkOrderStatusApi({ order_id }, { silent: true, hideError: true }))
-        return Number(reply?.data?.status) === PAID || undefined
+        result = !reply ? 'unknown' : Number(reply.data?.status) === PAID ? 'paid' : 'unpaid'
+        return result === 'paid' || undefined
       },
       { times: 5, pause: 2000, isWanted },
     )
+    return result
+  }
 
-  async function check(id: Id) {
+  /** Asks what became of a payment and tells the user. Answers with nothing when the user has left the page. */
+  async function settle(id: Id) {
     checking.value = true
-    const paid = await isPaid(id)
+    const result = await askForResult(id)
     checking.value = false
-    // if the user has left the page, the result is still unknown, and the page asks again when they return
-    if (paid || isWanted()) remember()
-    if (paid) tellOrderPaid(query)
-    return paid
+    // a payment without a result stays remembered: it is asked about again when the user opens the order
+    if (result === 'paid' || (result === 'unpaid' && isWanted())) remember()
+    if (result === 'paid') tellOrderPaid(query)
+    if (!isWanted()) return undefined
+    hideLoading()
+    if (result === 'paid') onPaid()
+    if (result === 'unknown') showToast('还没有查到付款结果，请勿重复付款', { duration: 3000 })
+    return result
   }
 
   const showChecking = () => showLoading('正在查询付款状态...')
@@ -69,11 +68,8 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
   /** After an attempt the page always closes. An order that is still unpaid can be paid from the list of orders. */
   async function comeBack(id: Id) {
     showChecking()
-    const paid = await check(id)
-    if (!isWanted()) return
-    hideLoading()
-    if (paid) onPaid()
-    else replace(ordersRoute(query))
+    const result = await settle(id)
+    if (result && result !== 'paid') leaveToOrders(query)
   }
   onShow(() => {
     if (launched) void (checking.value ? showChecking() : comeBack(launched))
@@ -82,19 +78,20 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
   onHide(leave)
   onUnload(leave)
 
-  // a payment that was started before the app was loaded again
-  const earlier = order && Object.values(kept()).find(payment => payment?.order === order)
-  if (earlier) void check(earlier.id).then(paid => paid && isWanted() && onPaid())
+  const earlier = launchedPayment(order)
+  if (earlier) void settle(earlier)
 
   const pay = oneAtATime(async () => {
     if (checking.value || !checkLogin()) return
+    const unsettled = launchedPayment(order)
+    if (unsettled && (await settle(unsettled)) !== 'unpaid') return
     const [refusal, payment] = await beginPayment(query, channel.value)
     if (!isWanted()) return
     if (refusal) {
       tellRefusal(refusal)
       if (!isPaidAlready(refusal)) return
       tellOrderPaid(query)
-      return replace(ordersRoute(query))
+      return leaveToOrders(query)
     }
     remember(payment.id)
     // a phone takes a moment to change apps, in which another tap would begin another payment

@@ -94,3 +94,9 @@ export function validateInvoiceField({ rule }: Field, text = '') {
 /** An empty form of a kind. */
 export const emptyForm = (kind: TitleKind): InvoiceForm =>
   Object.fromEntries(fields[kind].flat().map(({ name }) => [name, '']))
+
+/** The form without what a company filled in. What the user has typed themselves stays. */
+export function withoutCompany(form: InvoiceForm, company: InvoiceForm): InvoiceForm {
+  const fields = Object.entries(form) as [FieldName, string][]
+  return Object.fromEntries(fields.map(([name, text]) => [name, text && text === company[name] ? '' : text]))
+}

@@ -24,10 +24,10 @@ export async function offerNotices(query: Query) {
   const idsOf = (accepted: boolean) =>
     answers.filter(({ isAccept }) => isAccept === accepted).map(({ templateId }) => templateId)
   const [accepted, refused] = [idsOf(true), idsOf(false)]
-  if (accepted.length) {
-    for (const notice of ['vr_code_expire', 'vr_code_use']) forget(handleSubscribe(notice, 1))
-    forget(handleSubscribeMsg(accepted, 1))
-  }
+  // where nobody was asked, nobody refused
+  if (!accepted.length) return
+  for (const notice of ['vr_code_expire', 'vr_code_use']) forget(handleSubscribe(notice, 1))
+  forget(handleSubscribeMsg(accepted, 1))
   if (refused.length) forget(handleSubscribeMsg(refused, 0))
 }
 

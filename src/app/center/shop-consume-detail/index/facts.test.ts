@@ -10,6 +10,7 @@ const bill = {
     { productId: 1, actlyPayed: 0.1 },
     { productId: 2, actlyPayed: 0.2 },
     { productId: 3, productType: 99999, actlyPayed: 100.2 },
+    { productId: 4, actlyPayed: 20 },
   ],
 }
 
@@ -19,11 +20,12 @@ test('what was paid is told by top categories, packages last', () => {
     { itemId: '9', categoryPath: '药品>驱虫' },
     { itemId: '2', categoryPath: '诊疗' },
     { itemId: '3' },
+    { itemId: '4', categoryPath: '套餐>洗护' },
   ]
   expect(categoryFacts(bill, categories)).toEqual([
     ['诊疗', '0.30'],
     ['药品', '0.00'],
-    ['套餐', '100.20'],
+    ['套餐', '120.20'],
   ])
 })
 

@@ -80,7 +80,7 @@ export function categoryFacts({ posOrdersDetailList }: PaidBill, categories: Pro
     totals.set(top, sum([totals.get(top), paid]))
   }
   const packages = paidFor(({ productType }) => Number(productType) === PACKAGE)
-  if (packages > 0) totals.set('套餐', packages)
+  if (packages > 0) totals.set('套餐', sum([totals.get('套餐'), packages]))
   return [...totals].map(([name, total]) => [name, amount(total)])
 }
 

@@ -1,5 +1,4 @@
 import { useRootStore } from '@/store/root'
-import { askFor } from '@/utils/askFor'
 import { insertBackupMobile, updateMasterMobileApi } from '@/utils/services/account'
 
 /** A new number with what the pages before know of it. */
@@ -17,11 +16,11 @@ export interface NumberToSave {
 const quiet = { hideError: true }
 const userId = () => useRootStore().userinfo.userId
 
-export const saveLoginNumber = async ({ phone }: NumberToSave, code: string) =>
-  Boolean(await askFor(updateMasterMobileApi({ userId: userId(), newMobile: phone, code }, quiet)))
+export const saveLoginNumber = ({ phone }: NumberToSave, code: string): Promise<unknown> =>
+  updateMasterMobileApi({ userId: userId(), newMobile: phone, code }, quiet)
 
 /** The service reads the code as a number, which would lose the zeros that it begins with: then it goes out as typed. */
-export async function saveBackupNumber({ phone, oldPhone, name, flag, flag2 }: NumberToSave, code: string) {
+export function saveBackupNumber({ phone, oldPhone, name, flag, flag2 }: NumberToSave, code: string): Promise<unknown> {
   const entry = {
     userId: userId(),
     backupName: name,
@@ -31,5 +30,5 @@ export async function saveBackupNumber({ phone, oldPhone, name, flag, flag2 }: N
     flag: Number(flag) || 1,
     flag2: Number(flag2) || 0,
   }
-  return Boolean(await askFor(insertBackupMobile(entry, quiet)))
+  return insertBackupMobile(entry, quiet)
 }
