@@ -8,4 +8,4 @@ vi.mock('./config/tabs', async importOriginal => {
 })
 
 // What a browser shows in place of the phone is there for units too.
-document.documentElement.setAttribute('data-sandbox', '')
+if (globalThis.document) document.documentElement.setAttribute('data-sandbox', '')

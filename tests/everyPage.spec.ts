@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import type { Page } from '@playwright/test'
+import type { Page, Request } from '@playwright/test'
 import { routes } from '../src/config/routes'
 import { expect, test } from './app'
 
@@ -47,6 +47,41 @@ function faultOnScreen() {
   return content ? '' : 'blank'
 }
 
+/** How long a page may rest with a fault, in ms, until it counts as its last word. */
+const REST = 5000
+/** The longest wait for one page, in ms. */
+const LONGEST = 60_000
+
+/**
+ * Answers what is wrong with the page once it has come to rest. On a busy machine a page is slow, but as long as calls
+ * are open or something changes, it does not wait for ever.
+ */
+function useRest(page: Page) {
+  const open = new Set<Request>()
+  page.on('request', request => open.add(request))
+  for (const end of ['requestfinished', 'requestfailed'] as const)
+    page.on(end as 'requestfinished', request => open.delete(request))
+
+  return async function rest() {
+    const start = Date.now()
+    let since = start
+    let last = ''
+    while (Date.now() - start < LONGEST) {
+      const [fault, size] = await page.evaluate(`[(${faultOnScreen})(), document.querySelectorAll('*').length]`).then(
+        found => found as [string, number],
+        error => [String(error), 0] as const,
+      )
+      if (!fault) return ''
+      const shown = `${fault} ${size}`
+      if (open.size || shown !== last) since = Date.now()
+      if (Date.now() - since > REST) return fault
+      last = shown
+      await page.waitForTimeout(50)
+    }
+    return 'no rest'
+  }
+}
+
 /** Opens the pages one after another in one running app, the first one from a cold start. */
 async function visitAll(page: Page, origin: string, share: string[]) {
   const faults: string[] = []
@@ -57,14 +92,13 @@ async function visitAll(page: Page, origin: string, share: string[]) {
     // the browser itself reports each call that failed
     if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) report(message.text())
   })
+  const rest = useRest(page)
   for (current of share) {
     await page.goto(`${origin}/#/${current}`, { waitUntil: 'commit' })
     // a page may close itself or lead on at once, but it has been there
     await page.waitForSelector(`[data-route="${current}"]`, { state: 'attached', timeout: 5000 }).catch(() => {})
-    let fault = ''
-    const look = async () => (fault = await page.evaluate(faultOnScreen).catch(String))
-    const settled = expect.poll(look, { timeout: 15_000, intervals: [50] }).toBe('')
-    await settled.catch(() => report(fault))
+    const fault = await rest()
+    if (fault) report(fault)
   }
   await page.close()
   return faults
