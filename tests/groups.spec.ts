@@ -55,7 +55,7 @@ test('a friend completes a group, and the money for one that nobody joins comes 
 }) => {
   const group = app.top.locator('.group')
   async function open() {
-    await app.signIn('app/mall/page/buyStep1?goods_id=210101&buynum=1&isSpell=true&gid=7001')
+    await app.signIn('app/mall/page/buyStep1?goods_id=220201&buynum=1&isSpell=true&gid=7001')
     await button(app, '提交订单').tap()
     await app.top.getByLabel('支付密码').fill('123456')
     await button(app, /^储值卡支付/).tap()
@@ -89,7 +89,7 @@ test('a friend completes a group, and the money for one that nobody joins comes 
   await page.reload()
   await expect(group).toContainText('已付的款项会原路退回')
   await app.signIn('app/mall/refund/list')
-  await expect(app.top.getByText(/合计退款：¥6\.90/)).toBeVisible()
+  await expect(app.top.getByText(/合计退款：¥68\.60/)).toBeVisible()
 })
 
 test('the last member completes a group, and one that runs out is over', async ({ app, page }) => {

@@ -190,7 +190,8 @@ export function dutyOf(doctor: Doctor, date: string) {
   const { opens, closes } = doctor.hospital
   const [first, last] = [opens > '09:00' ? opens : '09:00', closes && closes < '18:00' ? closes : '18:00']
   // a day off in each week or so
-  const works = hash(`${doctor.code} works ${day}`) % 8 > 0 || day === time().format('YYYY-MM-DD')
+  const isOff = hash(`${doctor.code} works ${day}`) % 8 === 0 && day !== time().format('YYYY-MM-DD')
+  const works = !isOff && !doctor.hospital.paused
   const workTime = works
     ? [
         [first, '12:00'],

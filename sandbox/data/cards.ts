@@ -86,8 +86,8 @@ export const cardKinds = [
   ...kind,
   gift_name: '开卡礼包',
   save_money: 1280,
-  /** examinations and a bath */
-  vip_pet_coupon: '251601,251801,252501',
+  /** examinations and a toothbrushing, which cost card holders what their pages say */
+  vip_pet_coupon: '251601,251801,253501',
   tip_title: '开卡立得价值299元礼包',
   data: [
     equity(1, 5, 'gift', '开卡礼包', '四选一 带回家', 299),

@@ -1,5 +1,5 @@
 import { readTime, table, time, timeText } from '../core/state'
-import { changeCoins } from './loveCoins'
+import { changeCoins, coinEntries } from './loveCoins'
 import { LIN, type User, users } from './users'
 
 /* Projects that collect love coins, and who has given to them. */
@@ -146,6 +146,13 @@ export function shownProject(project: Project) {
   }
 }
 
+const FRIEND_GAVE = '好友首次献爱心'
+/** Coins that a user has got today for friends. */
+const givenToday = (user: User) =>
+  coinEntries(user, true)
+    .filter(({ title, at }) => title === FRIEND_GAVE && at.startsWith(timeText().slice(0, 10)))
+    .reduce((total, { amount }) => total + amount, 0)
+
 /** Gives coins to a project; returns the reason if that is not possible. */
 export function giveTo(id: number, num: number, user: User): string | undefined {
   const project = projects.find(entry => entry.id === id)
@@ -158,5 +165,6 @@ export function giveTo(id: number, num: number, user: User): string | undefined 
   const inviter = users.find(({ userId }) =>
     invitations.some(link => link.userId === user.userId && link.inviter === userId),
   )
-  if (isFirst && inviter) changeCoins(inviter, INVITER_GIFT, '好友首次献爱心')
+  if (isFirst && inviter && givenToday(inviter) + INVITER_GIFT <= DAILY_LIMIT)
+    changeCoins(inviter, INVITER_GIFT, FRIEND_GAVE)
 }

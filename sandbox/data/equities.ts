@@ -1,8 +1,8 @@
 import { levels } from './cards'
 
-/* What the member levels grant. */
-const equities: [name: string, picture: string, from: number][] = [
-  ['新人礼包', 'gift', 0],
+/* What the member levels grant, each from one level on; the first only as long as a member has no higher one. */
+const equities: [name: string, picture: string, from: number, until?: number][] = [
+  ['新人礼包', 'gift', 0, 0],
   ['积分抵现', 'points', 1],
   ['会员价', 'coupon', 1],
   ['包邮特权', 'delivery', 2],
@@ -16,6 +16,8 @@ const equities: [name: string, picture: string, from: number][] = [
 ]
 
 const pictureOf = (picture: string) => `/sandbox-picture/icon/${picture}.png`
+const levelsWith = ([, , from, until = Infinity]: (typeof equities)[number]) =>
+  levels.map(({ level_id }) => level_id).filter(id => from <= id && id <= until)
 
 /** The levels in their order, each with all equities and a mark on those that it grants. */
 export const memberLevels = levels.map(level => ({
@@ -23,27 +25,25 @@ export const memberLevels = levels.map(level => ({
   level_icon: `/sandbox-picture/icon/level-${level.level_id}.png`,
   background: '',
   center_background: '',
-  equity_list: equities.map(([equity_name, picture, from], index) => ({
+  equity_list: equities.map((equity, index) => ({
     id: index + 1,
-    equity_name,
-    is_select: level.level_id >= from ? 1 : 0,
+    equity_name: equity[0],
+    is_select: levelsWith(equity).includes(level.level_id) ? 1 : 0,
     // a text, as the service keeps it: a picture for each level that has it, and one for all others
-    icon: JSON.stringify([
-      { level_id: -1, icon: pictureOf(picture) },
-      ...levels
-        .filter(({ level_id }) => level_id >= from)
-        .map(({ level_id }) => ({ level_id, icon: pictureOf(picture) })),
-    ]),
+    icon: JSON.stringify([...[-1, ...levelsWith(equity)].map(level_id => ({ level_id, icon: pictureOf(equity[1]) }))]),
   })),
 }))
 
 /** The equities as the page with their details has them. */
-export const equityDetails = equities.map(([equity_name, , from], index) => ({
+export const equityDetails = equities.map((equity, index) => ({
   id: index + 1,
-  equity_name,
-  equity_info: `V${from}及以上会员可享${equity_name.replace(/（.*/, '')}，升级后立即生效。`,
+  equity_name: equity[0],
+  equity_info:
+    equity[3] === undefined
+      ? `V${equity[2]}及以上会员可享${equity[0].replace(/（.*/, '')}，升级后立即生效。`
+      : `V${equity[2]}会员可享${equity[0]}，升级前领取有效。`,
   equity_rules: '每位会员按当前等级享受。\n等级失效后，未使用的权益随之失效。',
-  equity_level: `,${levels.flatMap(({ level_id }) => (level_id >= from ? [level_id] : [])).join()},`,
+  equity_level: `,${levelsWith(equity).join()},`,
 }))
 
 /** Words that draw the picture of each. */

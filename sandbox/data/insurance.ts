@@ -62,8 +62,8 @@ export const accountEntries = table<AccountEntry>('accountEntries', () => {
     entry('PI202600018', 9, '望川中心医院 内科诊疗', -71200, paid(89000, 71200)),
     entry('PI202600018', 23, '花坞分院 血常规检查', -12640, paid(15800, 12640)),
     entry('PI202600018', 40, COVER_BEGINS, TOTAL),
-    entry('3001', 3, '猫咪基础体检', -1980, paid(19800, 1980, 'v-4101')),
-    entry('3001', 23, '处方粮抵扣', -1250, paid(16800, 1250, 'r-5103')),
+    entry('3001', 3, '狗狗基础体检', -1980, paid(19800, 1980, 'v-4110')),
+    entry('3001', 24, '处方粮抵扣', -1890, paid(18900, 1890, 'r-5117')),
     entry('3001', 96, CARD_GIFT, CARD_MONEY),
     entry('3002', 5, CARD_GIFT, CARD_MONEY),
   ]

@@ -139,6 +139,8 @@ export const goodsOrders = table<GoodsOrder>('goodsOrders', () => [
   order(5102, 30, 2, [211002, 1]),
   restDue(5106, 200301),
   order(5103, 40, 23, [200101, 1]),
+  // a health card has paid a tenth
+  { ...order(5117, 40, 24, [201901, 1]), credit: 1890, amount: 17010 },
   order(5104, 0, 31, [244101, 1]),
   { ...periodOrder(5121, 10, 0.01, 200101, 3), until: now() + DAY },
   periodOrder(5122, 20, 5, 241101, 6),
@@ -168,6 +170,7 @@ export interface MallVrOrder extends SentVrOrder {
   add_time: string
   code_list: RedeemCode[]
   if_evaluation: boolean
+  group?: GoodsOrder['group']
   /** when it has to be paid, in ms */
   until: number
 }
@@ -230,12 +233,15 @@ function giftOf(order_id: number, goods: number) {
 
 export const vrOrders = table<MallVrOrder>('vrOrders', () => [
   service(4103, '待付款', 0, 252501),
+  // a health card
+  { ...service(4109, '待付款', 0, 108389), order_type: '17' },
   { ...service(4101, '已支付', 3, 251601), gift_order_list: [giftOf(4151, 252101)] },
   homeDoctor(4105, '已支付', 2, 254301, 6301),
   homeDoctor(4104, '已完成', 20, 254302, 6302),
   // those of `refunds`
   service(4111, '已支付', 1, 252101),
   service(4112, '已取消', 6, 251501),
+  { ...service(4110, '已完成', 3, 251801), order_amount: '178.20' },
   service(4102, '已完成', 41, 252601),
   service(4108, '已完成', 60, 252201),
   homeDoctor(4107, '已取消', 62, 254301, 6304),

@@ -1,5 +1,5 @@
 import type { PointsGoods as SentGoods, PointsOrder as SentOrder } from '@/utils/services/points'
-import { newId, table, time, timeText } from '../core/state'
+import { asTimePasses, newId, readTime, table, time, timeText } from '../core/state'
 import { findSku, fullName, pictureOf } from './goods'
 import { LIN } from './users'
 
@@ -99,6 +99,19 @@ export const stateTexts: Record<number, string> = {
   42: '已过期',
   50: '已取消',
 }
+
+/** Hours after which an order is sent, and after which its buyer has it for certain. */
+const [SENT_AFTER, RECEIVED_AFTER] = [36, 15 * 24]
+
+asTimePasses(() => {
+  for (const order of pointsOrders) {
+    const hours = time().diff(time(readTime(order.add_time!)), 'hour')
+    if (order.state === 20 && hours >= SENT_AFTER) order.state = 30
+    if (order.state === 30 && hours >= RECEIVED_AFTER) order.state = 40
+    if (order.state === 21 && order.verify!.end_date < time().format('YYYY-MM-DD')) order.state = 42
+    order.state_text = stateTexts[order.state!]
+  }
+})
 
 const home = {
   name: '林小满',

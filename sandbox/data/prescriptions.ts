@@ -184,13 +184,14 @@ export const findPrescription = (user: User, number: unknown) =>
     [prescription_code, order_sn].includes(String(number)),
   )
 
-/** The consultation whose prescription allows to buy all these drugs now; empty without one. */
-export function prescribedIn(user: User, drugs: { sku_id: unknown; num: number }[]) {
-  const allows = ({ prescription_status, tavro_order_sn, prescription_medicines }: Prescription) =>
+/** The consultation whose prescription, or only the `wanted` one, allows to buy all these drugs now; empty without one. */
+export function prescribedIn(user: User, drugs: { sku_id: unknown; num: number }[], wanted?: unknown) {
+  const allows = ({ order_sn, prescription_status, tavro_order_sn, prescription_medicines }: Prescription) =>
+    (wanted === undefined || order_sn === wanted) &&
     prescription_status === TO_BUY &&
     !tavro_order_sn &&
     drugs.every(({ sku_id, num }) =>
       prescription_medicines?.some(drug => Number(drug.sku_id) === Number(sku_id) && drug.sale_num >= num),
     )
-  return (drugs.length && prescriptionsOf(user).find(allows)?.order_sn) || ''
+  return ((drugs.length || wanted) && prescriptionsOf(user).find(allows)?.order_sn) || ''
 }

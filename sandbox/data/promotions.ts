@@ -85,7 +85,7 @@ export const creditGoods = [2516, 2518, 2521, 2511, 2515, 2535]
 /** The slots of every day; the first one covers all of it. */
 const slots = [
   { cid: 8800, name: '全天特惠', from: 0, until: 24 },
-  { cid: 8810, name: '早安补货', from: 0, until: 12 },
+  { cid: 8810, name: '早安补货', from: 6, until: 12 },
   { cid: 8812, name: '午后抢购', from: 12, until: 19 },
   { cid: 8819, name: '晚间囤货', from: 19, until: 24 },
 ]
@@ -162,7 +162,7 @@ export interface GroupBuy {
 }
 export const groupBuys = table<GroupBuy>('groupBuys', () =>
   [
-    { gid: 7001, spu: 2101, percent: 70, people: 2, limit: 5 },
+    { gid: 7001, spu: 2202, percent: 70, people: 2, limit: 5 },
     { gid: 7002, spu: 2005, percent: 75, people: 3, limit: 2 },
     { gid: 7003, spu: 2427, percent: 80, people: 2, limit: 2, exactly: true as const },
     { gid: 7004, spu: 2204, percent: 72, people: 2, limit: 3 },

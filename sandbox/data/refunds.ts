@@ -76,7 +76,7 @@ export function enterRefund(refund: Refund, state: number, at = time()) {
     seller_state: agreed ? '同意' : '',
     seller_state_v: agreed ? '2' : '1',
     seller_message: agreed ? '同意，给您带来不便请谅解' : '',
-    admin_state: platformStates[state] ?? '无',
+    admin_state: platformStates[state] ?? '',
     admin_state_v: state < 12 ? 1 : 2,
     admin_message: state === 30 ? '已退款' : '',
     goods_state_v: refund.refund_type === 2 && state > 11 && state !== 51 ? 2 : 1,

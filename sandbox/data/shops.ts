@@ -126,6 +126,11 @@ export const discountEnd = () => time().endOf('day').add(2, 'day')
 /** An offer that still holds. */
 export const timeDiscountOf = (spu: Spu) =>
   timeDiscounts.find(discount => discount.spu === spu.id && (!discount.stock || discount.left > 0))
+/** Takes pieces out of an offer that has only so many, or puts them back with a negative count. */
+export function takeDiscounted(spu: number, count: number) {
+  const discount = timeDiscounts.find(({ spu: id, stock }) => id === spu && stock)
+  if (discount) discount.left -= count
+}
 
 /** Whether shops can sell goods: no services, and nothing that is too heavy for a rider. */
 const canDeliver = (spu: Spu) =>
@@ -151,5 +156,3 @@ export const shopStocks = table<{ shop: string; sku: number; left: number }>('sh
 )
 export const shopStock = (shop: Shop, sku: Sku) =>
   shopStocks.find(stock => stock.shop === shop.code && stock.sku === sku.id)
-
-export const needsPrescription = ({ jingle }: Spu) => jingle.startsWith('处方药')

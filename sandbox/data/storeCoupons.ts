@@ -1,4 +1,4 @@
-import { newId, table, time } from '../core/state'
+import { asTimePasses, newId, table, time } from '../core/state'
 import { LIN, type User } from './users'
 
 /** A coupon that is redeemed in a hospital. */
@@ -62,6 +62,13 @@ export const storeCoupons = table<StoreCoupon>('storeCoupons', () => {
     own('SC10003', '挂号券', { status: 2 }),
     own('SC10004', '驱虫券', { amount: '15', days: -3, status: 3 }),
   ]
+})
+
+const [USABLE, , EXPIRED] = [1, 2, 3]
+asTimePasses(() => {
+  const today = time().format('YYYY.MM.DD')
+  for (const entry of storeCoupons)
+    if (entry.status === USABLE && entry.validDate.split('-')[1]! < today) entry.status = EXPIRED
 })
 
 /** Gives a user a coupon, of 20 yuan unless the terms say otherwise. */

@@ -1,4 +1,4 @@
-import { newId, now, table, time } from '../core/state'
+import { now, table, time } from '../core/state'
 import { classOf } from './categories'
 import { isOfClass, type Spu } from './goods'
 import { LIN, type User } from './users'
@@ -41,13 +41,13 @@ export const voucherKinds = table<VoucherKind>('voucherKinds', () => [
   kind(904, 800, 5900, 3003),
   kind(905, 1500, 9900, 3074),
   kind(906, 2000, 12000, 3004),
-  kind(907, 2000, 9900, 3006),
-  kind(908, 5000, 19800, 3005),
+  kind(907, 2000, 9900, 3072),
+  kind(908, 5000, 19800, 3076),
   kind(909, 1200, 7900, 3007),
   kind(911, 1000, 3900, 0, { title: '新人满39减10', newcomer: true }),
   kind(912, 2500, 9900, 0, { title: '新人满99减25', newcomer: true }),
   kind(913, 5000, 19900, 3002, { title: '新人主粮满199减50', newcomer: true }),
-  kind(914, 3000, 9900, 3006, { title: '新人洗美满99减30', newcomer: true }),
+  kind(914, 3000, 9900, 3072, { title: '新人洗护满99减30', newcomer: true }),
   kind(921, 10000, 10000, 0, { title: '百元神券', left: 0 }),
   kind(922, 1500, 8900, 0, { title: '踏青季满89减15', until: time().subtract(5, 'day').unix() }),
 ])
@@ -72,8 +72,8 @@ export const vouchers = table<Voucher>('vouchers', () => {
     own(96001, 901, 2),
     own(96002, 903, 5),
     own(96003, 907, 1),
-    own(96004, 902, 12, { order: '8000000000004001' }),
-    own(96005, 904, 40),
+    own(96004, 912, 12, { order: '8000000000004001' }),
+    own(96005, 922, 40),
   ]
 })
 
@@ -88,25 +88,9 @@ export const heldVoucher = (kind: VoucherKind, user?: User) =>
   vouchersOf(user).find(voucher => voucher.kind === kind.id && stateOf(voucher) === 1)
 export const isOver = (kind: VoucherKind) => kind.until * 1000 < now()
 
-export const fitsVoucher = (kind: VoucherKind, spu: Spu) => !kind.classId || isOfClass(spu, [kind.classId])
-
-/** Claims a voucher for a user; returns the reason if that is not possible. */
-export function claimVoucher(kind: VoucherKind | undefined, user: User): string | undefined {
-  if (!kind || isOver(kind)) return '优惠券已失效'
-  if (heldVoucher(kind, user)) return '您已领取过该优惠券'
-  if (kind.newcomer && (user.newcomerTag !== 1 || vouchersOf(user).some(voucher => voucher.kind === kind.id)))
-    return '仅限新用户领取'
-  if (kind.left < 1) return '优惠券已抢光'
-  kind.left--
-  const from = time()
-  vouchers.push({
-    id: newId(),
-    kind: kind.id,
-    userId: user.userId,
-    from: from.unix(),
-    until: from.add(kind.days, 'day').unix(),
-  })
-}
+/** The checkout of services knows no vouchers. */
+export const fitsVoucher = (kind: VoucherKind, spu: Spu) =>
+  !spu.service && (!kind.classId || isOfClass(spu, [kind.classId]))
 
 /**
  * The user's vouchers that an order can use, the best first. The amounts of the lines are those before vouchers.

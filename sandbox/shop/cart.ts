@@ -1,5 +1,5 @@
 import { newId, remove, table } from '../core/state'
-import { findSku, isOnSale, ONE_EACH, type Sku, specText } from '../data/goods'
+import { findSku, isInMall, ONE_EACH, type Sku, specText } from '../data/goods'
 import { bundles } from '../data/promotions'
 import { LIN, type User } from '../data/users'
 import { giftsWith, parts } from './goodsPage'
@@ -37,7 +37,7 @@ export const takeOut = (user: User, fits: (line: CartLine) => boolean) =>
 
 /** 1 too few are left, 2 not sold in this way, 3 no longer sold, 4 a presale, which is bought on its own */
 export function invalidType(sku: Sku, count: number, way: Way = {}, fromCart = false) {
-  if (!isOnSale(sku.spu)) return 3
+  if (!isInMall(sku.spu)) return 3
   if (sku.spu.service) return 2
   if (fromCart && presaleOf(sku.spu)) return 4
   return leftOf(sku, way) < count ? 1 : 0
@@ -105,11 +105,15 @@ export const cartCount = (user: User) => cartOf(user).reduce((sum, { count }) =>
 const refusal = (sku: Sku, count: number, user: User) =>
   sku.spu.service || mallGoods(sku, user).activity_type ? '该商品请直接购买' : refusalOf(sku, count, user)
 
-/** Puts goods into the cart; returns the reason if that is not possible. */
+const lineOf = (user: User, sku: Sku) => cartOf(user).find(line => line.sku === sku.id)
+
+/** Why so many more pieces cannot go into the cart; undefined if they can. */
+export const cartRefusal = (user: User, sku: Sku, count: number) =>
+  refusal(sku, count + (lineOf(user, sku)?.count ?? 0), user)
+
+/** Puts goods into the cart that it does not refuse. */
 export function putIn(user: User, sku: Sku, count: number) {
-  const known = cartOf(user).find(line => line.sku === sku.id)
-  const refused = refusal(sku, count + (known?.count ?? 0), user)
-  if (refused) return refused
+  const known = lineOf(user, sku)
   if (known) Object.assign(known, { count: known.count + count, checked: true })
   else lines.push({ id: newId(), userId: user.userId, sku: sku.id, count, checked: true })
 }

@@ -114,7 +114,8 @@ function storeQuote(store: Store, wish: Wish, chosen?: readonly number[]) {
   const special = Boolean(way.cid || way.group || way.help || gift)
   const reduced = !special && store.reduction && goods >= store.reduction.from ? store.reduction.off : 0
   // group orders have no freight: the app pays only the price of their goods
-  const freight = gift || way.group ? 0 : freightFor(goods)
+  const ordinary = sum(lines.map(({ sku, count }) => sku.price * count * (way.periods ?? 1)))
+  const freight = gift || way.group ? 0 : freightFor(ordinary)
 
   const newcomer = lines.some(({ sku }) => priceOf(sku, user, undefined, way).kind === 'newcomer')
   const ownVouchers = vouchersOf(user).filter(

@@ -2,6 +2,7 @@ import { newId, table } from '../core/state'
 import { changeCoins } from '../data/loveCoins'
 import { type User, users } from '../data/users'
 import { offerPayables } from '../payments'
+import { isNewcomer } from './prices'
 
 /* Ten love coins for one fen, once for each user who is new to the mall. */
 
@@ -9,10 +10,12 @@ const COINS = 10
 
 const orders = table<{ order_sn: string; userId: string; paid: boolean }>('coinOrders', () => [])
 
-export function orderCoins({ userId, newcomerTag }: User) {
-  if (newcomerTag === 3 || orders.some(order => order.userId === userId && order.paid)) return undefined
-  const order_sn = `9100000000${newId()}`
-  orders.push({ order_sn, userId, paid: false })
+export function orderCoins(user: User) {
+  const { userId } = user
+  const known = orders.find(order => order.userId === userId)
+  if (!isNewcomer(user) || known?.paid) return undefined
+  const order_sn = known?.order_sn ?? `9100000000${newId()}`
+  if (!known) orders.push({ order_sn, userId, paid: false })
   return { order_sn, order_id: order_sn }
 }
 

@@ -5,7 +5,7 @@ import {
   fitsPet,
   fullName,
   goods,
-  isOnSale,
+  isInMall,
   ONE_EACH,
   pictureOf,
   picturesOf,
@@ -19,8 +19,10 @@ import { bargains, bundles, flashOffers, healthPlans, periodPrices, presents, re
 import type { User } from '../data/users'
 import { fitsVoucher, heldVoucher, isOver, voucherKinds } from '../data/vouchers'
 import { freightFor } from './freight'
+import { isNewcomer, scaled } from './prices'
 import { helpFields, isRedeemed, mallGoods, yuan } from './records'
 import { storeOf } from './stores'
+import { hasClaimed } from './vouchers'
 
 /* The mall's record for a goods page. */
 
@@ -30,7 +32,7 @@ export const byFame = (a: Spu, b: Spu) => soldOf(b) - soldOf(a)
 /** Goods of the same class first, then of the same group for the same pet. */
 export const similarTo = (spu: Spu) =>
   goods
-    .filter(other => other !== spu && isOnSale(other) && other.skus.some(({ id }) => stockOf(id).left))
+    .filter(other => other !== spu && isInMall(other) && other.skus.some(({ id }) => stockOf(id).left))
     .filter(other => other.service === spu.service && fitsPet(other, spu.pet))
     .sort(byFame)
     .sort((a, b) => Number(b.classId === spu.classId) - Number(a.classId === spu.classId))
@@ -68,9 +70,9 @@ function relevance(spu: Spu) {
   )
 }
 
-function periods(spu: Spu) {
-  const prices = periodPrices.get(spu.id)
-  const text = (fen: number) => (fen ? yuan(fen) : '')
+function periods(sku: Sku) {
+  const prices = periodPrices.get(sku.spu.id)
+  const text = (fen: number) => (fen ? yuan(scaled(sku, fen)) : '')
   return prices && { three_price: text(prices[3]), six_price: text(prices[6]), twelve_price: text(prices[12]) }
 }
 
@@ -105,7 +107,8 @@ export function giftsWith(spu: Spu) {
 /** Vouchers for these goods that the user can still claim or use. */
 export const vouchersFor = (spu: Spu, user?: User) =>
   voucherKinds
-    .filter(kind => fitsVoucher(kind, spu) && !isOver(kind) && (!kind.newcomer || user?.newcomerTag === 1))
+    .filter(kind => fitsVoucher(kind, spu) && !isOver(kind) && (!kind.newcomer || (user && isNewcomer(user))))
+    .filter(kind => heldVoucher(kind, user) || !hasClaimed(kind, user))
     .map(kind => ({
       voucher_t_id: kind.id,
       voucher_t_title: kind.title,
@@ -156,7 +159,7 @@ export const shownEvaluation = (evaluation: Evaluation, spu: Spu) => ({
 /** Whether goods can be delivered, and when. */
 export function delivery({ id, spu }: Sku) {
   const { left } = stockOf(id)
-  const some = left > 0 && isOnSale(spu)
+  const some = left > 0 && isInMall(spu)
   const content = isRedeemed(spu) ? '下单后即可预约到店' : '现在下单，预计2至3天送达'
   return { if_store: some, if_store_cn: some ? '有货' : '无货', content: some ? content : '', goods_storage: left }
 }
@@ -174,9 +177,11 @@ interface Visit {
   activity: number
   /** id of a request for help to buy */
   power: number
+  /** the only kind of voucher to be offered, as the link from a live room names it; 0 for all */
+  voucher: number
 }
 
-export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, power }: Visit) {
+export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, power, voucher }: Visit) {
   const { spu } = sku
   const spoken = evaluationsOf(spu)
   const good = spoken.filter(({ stars }) => stars > 3).length
@@ -195,12 +200,12 @@ export function goodsPage(sku: Sku, user: User | undefined, { origin, activity, 
       upper_limit: bargains.get(spu.id)?.upTo ?? 0,
       xianshi_is_loop: '0',
       xianshi_remaintime: 0,
-      cycle_info: periods(spu),
+      cycle_info: periods(sku),
       group_goods_list: parts(spu),
       cart: spu.service || list.activity_type ? 0 : 1,
       freight: freight ? 1 : 0,
       goods_freight: yuan(freight),
-      voucher: vouchersFor(spu, user),
+      voucher: vouchersFor(spu, user).filter(({ voucher_t_id }) => !voucher || voucher_t_id === voucher),
       ...(isRedeemed(spu)
         ? { ...serviceFields, goods_package_body: included(spu) }
         : { contract_1: '1', contract_2: '1', contract_3: '1', contractlist: guarantees }),

@@ -3,9 +3,10 @@ import type { Group, GroupBuySku } from '@/app/spellgroup/spellDetails/group'
 import { asTimePasses, now, readTime, table, time, timeText } from '../core/state'
 import { findSku, pictureOf, type Sku, specText } from '../data/goods'
 import { type GoodsOrder, goodsOrders } from '../data/orders'
-import { groupBuys, groupPrice, openGroups } from '../data/promotions'
+import { groupBuyOf, groupBuys, groupPrice, openGroups } from '../data/promotions'
 import { type User, users } from '../data/users'
 import { cancelOrder } from './orders'
+import { leftInGroups } from './prices'
 import { approveServiceRefund, refundAtOnce, requestServiceRefund } from './refunds'
 import { isRequestOpen } from './requests'
 import { cancelServiceOrder, issueCodes, type ServiceOrder, serviceOrders } from './serviceOrders'
@@ -270,9 +271,10 @@ export function leaveGroup(number: string, user: User): string | undefined {
 }
 
 /** The variants that a group can be joined with. */
-export const groupSkus = (sku: Sku) => {
-  const buy = groupBuys.find(group => group.spu === sku.spu.id)
+export const groupSkus = (sku: Sku, user?: User) => {
+  const buy = groupBuyOf(sku.spu)
   if (!buy) return []
+  const leftLimitNum = leftInGroups(buy, user)
   return sku.spu.skus.map(own => ({
     gid: buy.gid,
     sku_id: own.id,
@@ -280,7 +282,7 @@ export const groupSkus = (sku: Sku) => {
     price: groupPrice(own, buy),
     specName: '规格',
     specValue: specText(own) || '默认',
-    leftLimitNum: buy.limit,
+    leftLimitNum,
     buyLimitType: buy.exactly ? 1 : 0,
     isRequestSkuId: own.id === sku.id,
   })) satisfies GroupBuySku[]

@@ -1,5 +1,5 @@
 import { classOf, classPath, type PetKind } from '../data/categories'
-import { fitsPet, goods, isOfClass, isOnSale, type Spu, soldOf, stockOf } from '../data/goods'
+import { fitsPet, goods, isOfClass, isInMall, type Spu, soldOf, stockOf } from '../data/goods'
 import { hasTag } from '../data/goods/tags'
 import { hospitals, inCity, sells } from '../data/hospitals'
 import { hash } from '../data/places'
@@ -49,7 +49,7 @@ export function findGoods({ classes = [], tag, pet = 'both', keyword = '', area 
   const near = hospitals.filter(hospital => inCity(hospital, area))
   return matching(shelf, wordsOfGoods, keyword).filter(
     spu =>
-      isOnSale(spu) &&
+      isInMall(spu) &&
       (service === undefined || spu.service === service) &&
       (!classes.length || isOfClass(spu, classes)) &&
       (!tag || hasTag(spu, tag)) &&

@@ -1,11 +1,13 @@
 import type { Call } from '../core'
 import { now, timeText } from '../core'
 import { findGroup, groupState, secondsLeft } from '../data/communityGroups'
-import { findSku } from '../data/goods'
-import { findShop, goodsOf, hoursOf, needsPrescription, type Shop, shopsAround, shopStock } from '../data/shops'
+import { findSku, needsPrescription } from '../data/goods'
+import { TO_PAY } from '../data/localOrders'
+import { prescribedIn } from '../data/prescriptions'
+import { findShop, goodsOf, hoursOf, type Shop, shopsAround, shopStock, takeDiscounted } from '../data/shops'
 import { stationsOf } from '../data/stations'
 import { isMobile } from '../data/users'
-import { newLocalOrder } from './localOrders'
+import { cancelLocalOrder, localOrdersOf, newLocalOrder } from './localOrders'
 import { localSum } from './localPrices'
 
 const [EXPRESS, RIDER, PICKUP] = [1, 2, 3] as const
@@ -33,7 +35,7 @@ export function commitShopOrder(call: Call) {
 
   const shop = findShop(sent.shop_id)
   if (!shop) return refuse('店铺不存在')
-  if (!lines.length) return refuse('请选择商品')
+  if (!lines.length || lines.some(({ count }) => !(Number.isInteger(count) && count > 0))) return refuse('请选择商品')
   if (!takesOrders(shop)) return no(4002, '店铺已打烊')
   const isPickup = Number(sent.order_type) === PICKUP
   if (isPickup && !shop.pickup) return no(4008, '店铺关闭了自提服务')
@@ -45,8 +47,11 @@ export function commitShopOrder(call: Call) {
     return (shopStock(shop, sku)?.left ?? 0) < count ? { sku_id, status: OUT_OF_STOCK } : []
   })
   if (cannot_products.length) return no(4004, '部分商品无法购买', { cannot_products })
-  const hasDrugs = lines.some(({ sku }) => needsPrescription(findSku(sku)!.spu))
-  if (hasDrugs && !sent.consult_order_sn) return refuse('处方药品需先问诊开方')
+  const prescription = String(sent.consult_order_sn ?? '')
+  const drugs = lines.filter(({ sku }) => needsPrescription(findSku(sku)!.spu))
+  const medicines = drugs.map(({ sku: sku_id, count: num }) => ({ sku_id, num }))
+  if ((drugs.length || prescription) && !prescribedIn(me, medicines, prescription))
+    return refuse('处方药品需先问诊开方')
 
   const group = findGroup(headers.group_id)
   if (headers.group_id && (!group || groupState(group) === 2 || !secondsLeft(group)))
@@ -68,7 +73,14 @@ export function commitShopOrder(call: Call) {
     return no(4006, '商品价格或者配送费发生改变')
   if (!isPickup && sum.goods < shop.least) return refuse('商品金额低于起送价')
 
-  for (const { sku, count } of sum.lines) shopStock(shop, sku)!.left -= count
+  // the new order takes the place of one that was left unpaid
+  for (const order of prescription ? localOrdersOf(me) : [])
+    if (order.orderListInfo.consult_order_sn === prescription && order.orderListInfo.state === TO_PAY)
+      cancelLocalOrder(order)
+  for (const { sku, count, discounted } of sum.lines) {
+    shopStock(shop, sku)!.left -= count
+    takeDiscounted(sku.spu.id, discounted)
+  }
   const order = newLocalOrder(me, shop, sum, {
     delivery: isPickup ? PICKUP : way,
     until: now() + PAY_MINUTES * 60_000,

@@ -24,7 +24,7 @@ import {
   wayOf,
 } from '../data/localOrders'
 import { type LocalRefundGoods, localRefunds, writeLocalRefund } from '../data/localRefunds'
-import { findShop, type Shop, shopStock } from '../data/shops'
+import { findShop, type Shop, shopStock, takeDiscounted } from '../data/shops'
 import { type User, users } from '../data/users'
 import { giveBack, leftOf, offerPayables } from '../payments'
 import type { LocalSum } from './localPrices'
@@ -49,8 +49,14 @@ export function newLocalOrder(user: User, shop: Shop, sum: LocalSum, { sent, sta
   const created = localOrder(String(newId()), { state: TO_PAY, minutesAgo: 0, goods: [], delivery, until, shop })
   const text = (name: string) => String(sent[name] ?? '')
   const lines = sum.lines.flatMap(({ sku, count, price, discountPrice, discounted }) => {
-    const full = { ...localLine(sku, count - discounted), productPrice: price / 100, productActualPrice: price / 100 }
-    const less = { ...localLine(sku, discounted), productActualPrice: discountPrice / 100, promotionId: 2 }
+    const productPrice = price / 100
+    const full = { ...localLine(sku, count - discounted), productPrice, productActualPrice: productPrice }
+    const less = {
+      ...localLine(sku, discounted),
+      productPrice,
+      productActualPrice: discountPrice / 100,
+      promotionId: 2,
+    }
     return [full, less].filter(({ productCount }) => Number(productCount) > 0)
   })
   Object.assign(created, { userId: user.userId } satisfies Partial<LocalOrder>)
@@ -126,10 +132,11 @@ export function piecesLeft({ orderListInfo }: LocalOrder) {
 }
 
 /** Puts pieces of a line back on the shop's shelf. */
-export function restock({ orderListInfo }: LocalOrder, { productId }: LocalOrderLine, count: number) {
+export function restock({ orderListInfo }: LocalOrder, { productId, promotionId }: LocalOrderLine, count: number) {
   // of its goods a shop sells the first SKU
   const stock = shopStock(findShop(orderListInfo.shopId)!, findSku(Number(productId) * 100 + 1)!)
   if (stock) stock.left += count
+  if (promotionId) takeDiscounted(Number(productId), -count)
 }
 
 /** Tells the group of an order how much of its money is left. */

@@ -20,8 +20,7 @@ export interface LocalLine {
 
 export interface LocalSum {
   lines: LocalLine[]
-  /** the goods at full price, and after everything that is taken off */
-  full: number
+  /** the goods after everything that is taken off */
   goods: number
   reduction?: { reach: number; off: number }
   weight: number
@@ -41,9 +40,8 @@ export const discountedPrice = (sku: Sku) => {
 export const memberPrice = (sku: Sku) => sku.member && Math.min(sku.member, discountedPrice(sku))
 
 function lineOf(sku: Sku, count: number, user?: User): LocalLine {
-  const own = isMember(user) ? sku.member : 0
-  const price = own || sku.price
-  const discountPrice = own ? memberPrice(sku) : discountedPrice(sku)
+  const price = (isMember(user) && sku.member) || sku.price
+  const discountPrice = Math.min(price, discountedPrice(sku))
   const discount = discountPrice < price ? timeDiscountOf(sku.spu) : undefined
   const discounted = discount ? Math.min(count, discount.perOrder || count, discount.stock ? discount.left : count) : 0
   return { sku, count, price, discountPrice, discounted }
@@ -67,7 +65,6 @@ export function localSum(shop: Shop, wanted: { sku: unknown; count: number }[], 
     return known && count > 0 ? [lineOf(known, Math.floor(count), user)] : []
   })
   const add = (value: (line: LocalLine) => number) => lines.reduce((sum, line) => sum + value(line), 0)
-  const full = add(({ price, count }) => price * count)
   const paid = add(
     ({ price, count, discountPrice, discounted }) => price * (count - discounted) + discountPrice * discounted,
   )
@@ -77,5 +74,5 @@ export function localSum(shop: Shop, wanted: { sku: unknown; count: number }[], 
   const goods = paid - (reduction?.off ?? 0)
   const weight = add(({ sku, count }) => sku.weight * count)
   const fullFee = lines.length ? wayFee(shop, weight, to) : 0
-  return { lines, full, goods, reduction, weight, fullFee, fee: listed >= FREE_DELIVERY ? 0 : fullFee }
+  return { lines, goods, reduction, weight, fullFee, fee: listed >= FREE_DELIVERY ? 0 : fullFee }
 }

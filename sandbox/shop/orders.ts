@@ -118,7 +118,6 @@ function settle(order: GoodsOrder, sign: 1 | -1) {
   }
   const request = helpRequests.find(({ id }) => id === order.power)
   if (request) request.status = taken ? 2 : 1
-  if (order.first) buyerOf(order).newcomerTag = taken ? 3 : 1
   if (!taken) returnCredit(creditLink(order))
 }
 

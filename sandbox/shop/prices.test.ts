@@ -52,7 +52,7 @@ describe('the price of one piece', () => {
     ['service credit with one', 251601, member, {}, 19800, 'credit'],
     ['flash sale', 200601, member, { cid: 8800 }, 6900, 'flash'],
     ['flash sale of another slot', 200601, newcomer, { cid: 8810 }, 8900, 'plain'],
-    ['group', 210101, newcomer, { group: true }, 690, 'group'],
+    ['group', 220201, newcomer, { group: true }, 6860, 'group'],
     ['six periods', 200901, newcomer, { periods: 6 }, 7200, 'periods'],
     ['periods that are not offered', 201301, newcomer, { periods: 3 }, 7500, 'plain'],
     ['help that is missing', 241101, newcomer, { help: true }, 4900, 'plain'],
@@ -110,7 +110,12 @@ describe('a cart of a local shop', () => {
   it('discounts as many pieces as there are for an order and takes the best reduction off', () => {
     const sum = localSum(shop, [{ sku: '200901', count: 3 }], newcomer(), near)
     // two at 85 % of 79.00, one at 79.00, and 30 off from 159 on
-    expect(sum).toMatchObject({ full: 23700, goods: 2 * 6715 + 7900 - 3000, fee: 0, weight: 6000 })
+    expect(sum).toMatchObject({ goods: 2 * 6715 + 7900 - 3000, fee: 0, weight: 6000 })
+  })
+
+  it('gives members the lower price for each piece', () => {
+    // three of 25.90 at 19.90, the others at 23.50, and 12 off from 79 on
+    expect(localSum(shop, [{ sku: 242501, count: 5 }], member()).goods).toBe(3 * 1990 + 2 * 2350 - 1200)
   })
 
   it('stops discounting with the last piece of the offer', () => {

@@ -1,11 +1,13 @@
 import { now } from '../core/state'
 import { cardOrders, isExpired } from '../data/cards'
-import { isOnSale, ONE_EACH, type Sku, type Spu, stockOf } from '../data/goods'
+import { isInMall, ONE_EACH, type Sku, type Spu, stockOf } from '../data/goods'
+import { goodsOrders, vrOrders } from '../data/orders'
 import {
   bargains,
   creditGoods,
   discounts,
   flashOffer,
+  type GroupBuy,
   groupBuyOf,
   groupPrice,
   helpCampaigns,
@@ -31,6 +33,8 @@ export interface Way {
   help?: boolean
   /** the same goods several times: 3, 6 or 12 periods */
   periods?: number
+  /** without any offer, since one that the buyer wanted was refused */
+  original?: boolean
 }
 
 export interface Price {
@@ -59,8 +63,24 @@ const seconds = (at: number) => at / 1000
 /** Holds a paid health card that has not run out. */
 export const isMember = (user?: User) =>
   cardOrders.some(order => order.userId === user?.userId && order.order_state > 0 && !isExpired(order))
-/** Has never ordered. A signed-out user counts as new. */
-export const isNewcomer = (user?: User) => !user || user.newcomerTag === 1
+
+/** No order of theirs stands. A signed-out user counts as new. */
+export const isNewcomer = (user?: User) =>
+  !user ||
+  (user.newcomerTag === 1 &&
+    !goodsOrders.some(({ userId, state }) => userId === user.userId && state) &&
+    !vrOrders.some(({ userId, order_state }) => userId === user.userId && order_state !== '0'))
+
+/** Pieces of a group buy that the user may still order: its limit holds for all their orders together. */
+export function leftInGroups({ gid, limit, exactly }: GroupBuy, user?: User) {
+  const sent = goodsOrders.filter(({ userId, state, group }) => userId === user?.userId && state && group?.gid === gid)
+  const served = vrOrders.filter(
+    ({ userId, order_state, group }) => userId === user?.userId && order_state !== '0' && group?.gid === gid,
+  )
+  const counts = [...sent.map(({ lines }) => lines[0]!.count), ...served.map(({ goods_num }) => Number(goods_num))]
+  if (exactly && counts.length) return 0
+  return Math.max(0, limit - counts.reduce((sum, count) => sum + count, 0))
+}
 
 export const presaleOf = (spu: Spu, at = now()) =>
   presales.find(presale => presale.spu === spu.id && presale.depositUntil > seconds(at))
@@ -70,7 +90,7 @@ export const campaignOf = (spu: Spu, at = now()) =>
   helpCampaigns.find(({ spu: id, from, until }) => id === spu.id && from <= seconds(at) && seconds(at) < until)
 
 /** An offer names the price of the first SKU; the others get the same share off. */
-const scaled = (sku: Sku, price: number) =>
+export const scaled = (sku: Sku, price: number) =>
   sku === sku.spu.skus[0] ? price : Math.round((sku.price * price) / sku.spu.skus[0]!.price / 10) * 10
 
 function specialPrice(sku: Sku, user: User | undefined, at: number, way: Way): Price | undefined {
@@ -104,6 +124,7 @@ function specialPrice(sku: Sku, user: User | undefined, at: number, way: Way): P
 export function priceOf(sku: Sku, user?: User, at = now(), way: Way = {}): Price {
   const { spu, price, market, member } = sku
   const limit = spu.id === ONE_EACH ? 1 : 0
+  if (way.original) return { amount: price, kind: 'plain', limit }
   const special = specialPrice(sku, user, at, way)
   if (special) return special
 
@@ -127,16 +148,21 @@ export const shownMemberPrice = (sku: Sku, user?: User) =>
 
 /** Pieces that can be bought right now. */
 export function leftOf(sku: Sku, { cid }: Way = {}) {
-  if (!isOnSale(sku.spu)) return 0
+  if (!isInMall(sku.spu)) return 0
   const { left } = stockOf(sku.id)
   return cid ? Math.min(left, flashOffer(cid, sku.id)?.left ?? 0) : left
 }
 
 /** Why this many pieces cannot be bought; undefined if they can. */
 export function refusalOf(sku: Sku, count: number, user?: User, at = now(), way: Way = {}) {
-  if (!isOnSale(sku.spu)) return '商品已下架'
+  if (!isInMall(sku.spu)) return '商品已下架'
   if (!(count > 0 && Number.isInteger(count))) return '请选择购买数量'
   if (leftOf(sku, way) < count) return '库存不足'
+  if (way.group) {
+    const group = groupBuyOf(sku.spu)
+    if (!group) return '拼团活动已结束'
+    if (count > leftInGroups(group, user)) return `该商品每人限购${group.limit}件`
+  }
   const { limit, kind } = priceOf(sku, user, at, way)
   if (limit && count > limit) return kind === 'newcomer' ? '新人专享商品限购1件' : `该商品每单限购${limit}件`
 }

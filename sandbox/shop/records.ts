@@ -1,9 +1,9 @@
 import { time, timeText } from '../core/state'
 import { classOf, classPath } from '../data/categories'
 import { bundles, helpRequests } from '../data/promotions'
-import { fullName, isOnSale, pictureOf, type Sku, soldOf, type Spu, stockOf } from '../data/goods'
+import { fullName, isInMall, pictureOf, type Sku, soldOf, type Spu, stockOf } from '../data/goods'
 import { type User, users } from '../data/users'
-import { campaignOf, discountOf, isMember, presaleOf, type Price, priceOf, shownMemberPrice } from './prices'
+import { campaignOf, discountOf, isMember, presaleOf, type Price, priceOf, scaled, shownMemberPrice } from './prices'
 
 /* The same goods as the services write them: the mall in yuan texts, the product service in whole fen. */
 
@@ -42,15 +42,16 @@ export function helpFields(sku: Sku, user?: User, id = 0) {
     ? helpRequests.find(known => known.id === id && known.spu === sku.spu.id)
     : helpRequests.find(known => known.userId === user?.userId && known.spu === sku.spu.id && known.status < 2)
   const helped = request?.friends.length ?? 0
+  const price = yuan(scaled(sku, campaign.price))
   return {
     power_id: request?.id ?? '',
     power_status: request?.status ?? 0,
     power_end_time: request?.until ?? 0,
     ma_status: '1',
     ma_share_status: '1',
-    ma_share_title: `帮我助力一下，${sku.spu.name}只要${yuan(campaign.price)}元`,
+    ma_share_title: `帮我助力一下，${sku.spu.name}只要${price}元`,
     ma_share_img: pictureOf(sku),
-    ma_product_price: yuan(campaign.price),
+    ma_product_price: price,
     ma_product_sku: sku.id,
     ma_start_date: campaign.from,
     ma_end_date: campaign.until,
@@ -89,7 +90,7 @@ export function mallGoods(sku: Sku, user?: User) {
     goods_marketprice: yuan(sku.market),
     goods_salenum: soldOf(spu),
     goods_storage: stockOf(sku.id).left,
-    goods_state: isOnSale(spu) ? '1' : '0',
+    goods_state: isInMall(spu) ? '1' : '0',
     is_virtual: isRedeemed(spu) ? '1' : '0',
     goods_type: bundles.has(spu.id) ? 1 : 0,
     ...classFields(spu),

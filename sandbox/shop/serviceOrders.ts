@@ -2,18 +2,17 @@ import type { MallVrOrder as SentVrOrder } from '@/utils/mallOrders'
 import { asTimePasses, newId, now, readTime, timeText } from '../core/state'
 import { cardKinds } from '../data/cards'
 import { pictureOf, type Sku, specText, takeStock } from '../data/goods'
-import { type GoodsOrder, type MallVrOrder, vrOrders } from '../data/orders'
+import { type MallVrOrder, vrOrders } from '../data/orders'
 import { type User, users } from '../data/users'
 import { leftOf, offerPayables } from '../payments'
 import { returnCredit, spendCredit } from './credit'
-import { isNewcomer, priceOf, sumOf } from './prices'
+import { isNewcomer, priceOf, sumOf, type Way } from './prices'
 import { yuan } from './records'
 import { isRequestOpen, refundOf } from './requests'
 
 /* Orders for services and cards, whichever page they come from: the buyer redeems them in a hospital. */
 
 export type ServiceOrder = MallVrOrder & {
-  group?: GoodsOrder['group']
   /** fen that a health card pays */
   credit?: number
 }
@@ -22,8 +21,7 @@ export const serviceOrders = vrOrders as ServiceOrder[]
 interface Wish {
   sku: Sku
   count: number
-  /** fen for all pieces, where it is not the price of the mall */
-  amount?: number
+  way?: Way
   /** "17" health card, "18" home doctor */
   order_type?: string
   /** a group buy, joining the group of this number unless it opens one */
@@ -40,11 +38,10 @@ export const giftOf = ({ spu }: Sku) =>
   insured.has(spu.id) ? { goods_id: 259901, name: '宠物意外险 30天' } : undefined
 
 /** Makes an unpaid order; none, and nothing is taken, when pieces are missing. */
-export function placeServiceOrder(user: User, { sku, count, group, ...wish }: Wish): ServiceOrder | undefined {
+export function placeServiceOrder(user: User, { sku, count, group, way, order_type }: Wish): ServiceOrder | undefined {
   if (takeStock([{ sku: sku.id, count }]).short.length) return undefined
-  const way = { group: Boolean(group) }
   const gift = giftOf(sku)
-  const amount = wish.amount ?? sumOf(sku, count, user, undefined, way)
+  const amount = sumOf(sku, count, user, undefined, way)
   const price = priceOf(sku, user, undefined, way)
   const order_id = newId()
   const order: ServiceOrder = {
@@ -52,7 +49,7 @@ export function placeServiceOrder(user: User, { sku, count, group, ...wish }: Wi
     order_id,
     order_sn: `9000000000${order_id}`,
     store_name: 'Tavro商城',
-    order_type: wish.order_type ?? (group ? GROUP_BUY : '1'),
+    order_type: order_type ?? (group ? GROUP_BUY : '1'),
     state_desc: '待付款',
     order_state: '10',
     until: now() + PATIENCE,
@@ -84,7 +81,6 @@ export function placeServiceOrder(user: User, { sku, count, group, ...wish }: Wi
     group: group && { joined: '', ...group },
   }
   serviceOrders.unshift(order)
-  user.newcomerTag = 3
   return order
 }
 
@@ -108,8 +104,6 @@ export function endServiceOrder(order: ServiceOrder) {
   takeStock([{ sku: order.goods_id, count: -pieces }])
   if (isPartlyUsed) return completeService(order)
   Object.assign(order, { order_state: '0', state_desc: '已取消' })
-  const user = users.find(({ userId }) => userId === order.userId)
-  if (user && order.first_order === '1') user.newcomerTag = 1
   returnCredit(`v-${order.order_id}`)
   for (const giveUp of returners) giveUp(order)
 }

@@ -1,9 +1,19 @@
-import { subject, table, timeText } from '../core'
+import { asTimePasses, now, remove, subject, table } from '../core'
+import { users } from '../data/users'
 import { REFUSED_WORD } from '../storage'
 
 const feedback = table<{ userId: string; content: string; type: number; images: string; phone: string }>('feedback')
-/** Accounts that close in 30 days. */
-const closings = table<{ userId: string; reason: string; at: string }>('accountClosings')
+
+/** Accounts that their owners have asked to close. */
+const closings = table<{ userId: string; reason: string; at: number }>('accountClosings')
+const MONTH = 30 * 24 * 3600_000
+// whoever signs in with the number of a closed account is new
+asTimePasses(() => {
+  for (const { userId } of closings.filter(({ at }) => at + MONTH <= now())) {
+    remove(users, user => user.userId === userId)
+    remove(closings, closing => closing.userId === userId)
+  }
+})
 
 export default subject({
   'POST /customer-api/feedback/add': ({ me, text, number, refuse }) => {
@@ -23,7 +33,7 @@ export default subject({
       return null
     }
     if (index >= 0) return refuse('您已提交过注销申请')
-    closings.push({ userId: me.userId, reason: text('reason'), at: timeText() })
+    closings.push({ userId: me.userId, reason: text('reason'), at: now() })
     return null
   },
 })

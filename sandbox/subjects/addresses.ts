@@ -1,6 +1,6 @@
 import { type Call, newId, remove, subject } from '../core'
 import { type Address, addresses } from '../data/addresses'
-import { shopsAround } from '../data/shops'
+import { findShop, shopsAround } from '../data/shops'
 import { isMobile } from '../data/users'
 
 const isPlaced = ({ area_txlat, area_adcode }: Address) => Number(area_txlat) !== 0 && area_adcode !== ''
@@ -50,12 +50,13 @@ function settle(address: Address, { text }: Call) {
   else address.is_default = '0'
 }
 
-/** Whether a shop delivers to each place; places are longitude and latitude. */
+/** Whether a shop delivers to each place, which one that sends by post always does; places are longitude and latitude. */
 function deliveries({ text }: Call) {
   const places = text('lon_lat').split('|')
+  const isPosted = findShop(text('finance_code'))?.express
   const reaches = (place: string) => {
     const [lng = 0, lat = 0] = place.split(',').map(Number)
-    return shopsAround({ lat, lng }).some(({ shop }) => shop.code === text('finance_code'))
+    return isPosted || shopsAround({ lat, lng }).some(({ shop }) => shop.code === text('finance_code'))
   }
   return Object.fromEntries(places.map(place => [place, reaches(place)]))
 }

@@ -1,6 +1,6 @@
 import { type Call, subject } from '../core'
-import { findSku, fullName, pictureOf, stockOf } from '../data/goods'
-import { cartCount, cartLine, changeLine, putIn, shownCart, takeOut } from '../shop/cart'
+import { findSku, fullName, pictureOf } from '../data/goods'
+import { cartCount, cartLine, cartRefusal, changeLine, putIn, shownCart, takeOut } from '../shop/cart'
 import { goodsPage } from '../shop/goodsPage'
 import { numbers } from '../shop/lists'
 import { findOrder } from '../shop/orders'
@@ -22,12 +22,16 @@ export default subject({
 
   /** `goods_ids` holds SKUs with quantities: "200101|1,210101|2" */
   'mall member_cart/cart_add': ({ me, text, refuse }) => {
-    for (const entry of text('goods_ids').split(',').filter(Boolean)) {
+    const entries = text('goods_ids').split(',').filter(Boolean)
+    const wanted = entries.map(entry => {
       const [id, count] = entry.split('|')
       const sku = findSku(id)
-      const refused = sku ? putIn(me, sku, Number(count)) : '商品不存在'
-      if (refused) return refuse(refused)
-    }
+      if (!sku) throw refuse('商品不存在')
+      return { sku, count: Number(count) }
+    })
+    const refused = wanted.map(({ sku, count }) => cartRefusal(me, sku, count)).find(Boolean)
+    if (refused) return refuse(refused)
+    for (const { sku, count } of wanted) putIn(me, sku, count)
     return 1
   },
   /** Which goods of an earlier order can be bought again. */
@@ -38,7 +42,7 @@ export default subject({
       const sku = findSku(id)!
       return { goods_id: id, goods_num: count, goods_name: fullName(sku), goods_image: pictureOf(sku) }
     })
-    const isThere = ({ goods_id, goods_num }: (typeof goods)[number]) => stockOf(goods_id).left >= goods_num
+    const isThere = ({ goods_id, goods_num }: (typeof goods)[number]) => !cartRefusal(me, findSku(goods_id)!, goods_num)
     return { success_goods: goods.filter(isThere), fail_goods: goods.filter(entry => !isThere(entry)) }
   },
   'mall member_cart/cart_edit_quantity': call => {
@@ -63,6 +67,6 @@ export default subject({
   /** For the sheet in which the SKU of a line is changed. */
   'mall member_cart/get_cart_goods': call => {
     own(call)
-    return goodsPage(wantedSku(call), call.me, { origin: '', activity: 0, power: 0 })
+    return goodsPage(wantedSku(call), call.me, { origin: '', activity: 0, power: 0, voucher: 0 })
   },
 })

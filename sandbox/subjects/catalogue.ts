@@ -2,12 +2,13 @@ import { type Call, pageOf, subject } from '../core'
 import { readCareTags } from '../data/careTags'
 import { childrenOf, classOf, type GoodsClass, goodsClasses } from '../data/categories'
 import { type Evaluation, evaluationsOf } from '../data/evaluations'
-import { findSku, findSpu, fullName, isOnSale, pictureOf, type Sku, specText, type Spu } from '../data/goods'
+import { findSku, findSpu, fullName, isInMall, pictureOf, type Sku, specText, type Spu } from '../data/goods'
 import { creditGoods, healthPlans } from '../data/promotions'
+import type { User } from '../data/users'
 import { findVoucher, fitsVoucher } from '../data/vouchers'
 import { delivery, goodsBody, goodsPage, shownEvaluation, similarTo } from '../shop/goodsPage'
 import { findGoods, inOrder, numbers, type Order } from '../shop/lists'
-import { presaleOf, refusalOf } from '../shop/prices'
+import { presaleOf, refusalOf, shownMemberPrice } from '../shop/prices'
 import { feedGoods, mallGoods, yuan } from '../shop/records'
 
 function wantedSku({ text, refuse }: Call): Sku {
@@ -63,7 +64,7 @@ const evaluationKinds: Record<string, (evaluation: Evaluation) => unknown> = {
 }
 
 const creditSpus = creditGoods.map(id => findSpu(id)!)
-const memberSpus = () => findGoods({}).filter(({ skus }) => skus[0]!.member)
+const memberSpus = (user?: User) => findGoods({}).filter(({ skus }) => shownMemberPrice(skus[0]!, user))
 
 export default subject({
   'mall goods/goods_detail': call =>
@@ -71,6 +72,7 @@ export default subject({
       origin: `http://${call.headers.host}`,
       activity: call.number('activity_type'),
       power: call.number('power_id'),
+      voucher: call.number('voucher_mid'),
     }),
   'mall goods/goods_body': call => call.file(goodsBody(wantedSku(call))),
   'mall goods/calc': call => delivery(wantedSku(call)),
@@ -140,7 +142,7 @@ export default subject({
   'mall goods/getGoodsList': ({ text, user }) => ({
     goods_list: numbers(text('goods_id'))
       .map(findSku)
-      .filter(sku => sku && isOnSale(sku.spu))
+      .filter(sku => sku && isInMall(sku.spu))
       .map(sku => mallGoods(sku!, user)),
   }),
 
@@ -192,18 +194,17 @@ export default subject({
 
   /* ---- goods that members get for less ---- */
 
-  'GET /product-api/product/shop-cate/list': () => classTree(memberSpus()),
-  'GET /product-api/product/shop-cate/list-by-classify': ({ number }) =>
+  'GET /product-api/product/shop-cate/list': ({ user }) => classTree(memberSpus(user)),
+  'GET /product-api/product/shop-cate/list-by-classify': ({ number, user }) =>
     number('type', 1) === 2
       ? classTree(creditSpus).flatMap(({ children }) =>
           children.map(({ gc_id, gc_name }) => ({ gc_name, gc_ids: String(gc_id) })),
         )
-      : classTree(memberSpus()).map(({ gc_id, gc_name }) => ({ gc_name, gc_ids: String(gc_id) })),
+      : classTree(memberSpus(user)).map(({ gc_id, gc_name }) => ({ gc_name, gc_ids: String(gc_id) })),
 
   'GET /product-api/product/shop-goods/list': ({ text, number, user, answer }) => {
-    const found = memberSpus().filter(spu =>
-      findGoods({ keyword: text('good_name'), classes: numbers(text('gc_id')) }).includes(spu),
-    )
+    const wanted = findGoods({ keyword: text('good_name'), classes: numbers(text('gc_id')) })
+    const found = memberSpus(user).filter(spu => wanted.includes(spu))
     const price = ({ 1: 'cheap', 2: 'dear' } as const)[number('price_state')]
     const sorted = inOrder(found, price ?? (number('sales_state') === 1 ? 'sales' : 'mixed'))
     const { rows, total } = pageOf(sorted, { index: number('page_index', 1), size: number('page_size', 10) })
@@ -213,14 +214,15 @@ export default subject({
     )
   },
 
-  'GET /mall/goods/class/list': ({ number }) => {
-    const top = classTree(memberSpus())
+  'GET /mall/goods/class/list': ({ number, user }) => {
+    const top = classTree(memberSpus(user))
     const list = number('gc_id') ? (top.find(({ gc_id }) => gc_id === number('gc_id'))?.children ?? []) : top
     return list.map(({ gc_id, gc_name }) => ({ gc_id, gc_name }))
   },
   'GET /mall/goods/list': ({ text, number, user, answer }) => {
     const classes = numbers(text('gc_id')).filter(Boolean)
-    const found = findGoods({ keyword: text('goods_name'), classes }).filter(({ skus }) => skus[0]!.member)
+    const wanted = findGoods({ keyword: text('goods_name'), classes })
+    const found = memberSpus(user).filter(spu => wanted.includes(spu))
     const order = [undefined, 'sales', number('sort') === 2 ? 'dear' : 'cheap'] as const
     const { rows, total } = pageOf(inOrder(found, order[number('type')]), {
       index: number('page_index', 1),

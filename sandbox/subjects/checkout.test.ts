@@ -103,7 +103,7 @@ it('gives the price that friends have helped to only to who asked them', async (
 
 it('sells each place of a group once, also while its buyer has yet to pay', async () => {
   const joined = '7000000070010'
-  const wish = { cart_id: '210101|1', pintuan: 1, gid: 7001, pin_head_order_sn: joined }
+  const wish = { cart_id: '220201|1', pintuan: 1, gid: 7001, pin_head_order_sn: joined }
   const join = async () => {
     const { vat_hash } = await price(wish)
     const [address] = (await mall<{ address_list: { address_id: string }[] }>('member_address/address_list'))
@@ -112,7 +112,7 @@ it('sells each place of a group once, also while its buyer has yet to pay', asyn
   }
   const isOpen = async () => {
     const path = '/mall/pin-order/get-group-participant-list?group_id=7001'
-    const { data } = await ask<{ data: { pin_order_sn: string }[] }>(path, undefined, token)
+    const { data } = await ask<{ data: { pin_order_sn: string }[] }>(path)
     return data.some(({ pin_order_sn }) => pin_order_sn === joined)
   }
   expect(await isOpen()).toBe(true)
@@ -120,6 +120,27 @@ it('sells each place of a group once, also while its buyer has yet to pay', asyn
   expect([await isOpen(), (await join()).error]).toEqual([false, '团已取消'])
   cancelOrder(own().find(order => order.order_sn === order_sn)!)
   expect(await isOpen()).toBe(true)
+})
+
+it('counts the limit of a group buy over all orders of a user', async () => {
+  const wish = { cart_id: '220201|3', pintuan: 1, gid: 7001, address_id: '4001' }
+  const { vat_hash } = await price(wish)
+  expect(await order({ ...wish, vat_hash })).toHaveProperty('order_sn')
+  expect((await order({ ...wish, vat_hash })).error).toBe('该商品每人限购5件')
+})
+
+it('takes a user for new as long as no order of theirs stands', async () => {
+  token = await signIn('13800000002')
+  const place = async () => {
+    const created = await mall<{ order_id: string }>('member_vr_buy/buy_step3', { goods_id: 252601, quantity: 1 })
+    return () => mall('member_vr_order/order_cancel', created)
+  }
+  const tag = async () => (await mall<{ newcomer_tag: number }>('member_account/newcomer_tag')).newcomer_tag
+  const [cancelFirst, cancelSecond] = [await place(), await place()]
+  await cancelFirst()
+  expect(await tag()).toBe(3)
+  await cancelSecond()
+  expect(await tag()).toBe(1)
 })
 
 it('has a service that is bought in a group paid as such', async () => {

@@ -2,7 +2,8 @@ import { subject, table, time } from '../core'
 import { findSku, findSpu, fullName, pictureOf, specText } from '../data/goods'
 import { goodsOrders } from '../data/orders'
 import { isMobile, LIN, type User } from '../data/users'
-import { claimVoucher, findVoucher, vouchersOf } from '../data/vouchers'
+import { findVoucher } from '../data/vouchers'
+import { claimVoucher, hasClaimed } from '../shop/vouchers'
 
 /* Pictures that users collect, and the campaign around them. */
 
@@ -127,7 +128,6 @@ export default subject({
       const kind = findVoucher(coupon_id)!
       const entry = series.find(other => other.series_id === series_id)!
       const day = (days: number) => time().add(days, 'day').format('YYYY.MM.DD')
-      const isHeld = vouchersOf(user).some(voucher => voucher.kind === coupon_id)
       return {
         desc,
         nft_info: shown(entry, user),
@@ -136,7 +136,7 @@ export default subject({
           coupon_price: kind.price / 100,
           coupon_name: kind.title,
           coupon_date: `${day(0)}-${day(kind.days)}`,
-          flag: claimState(isHeld, kind.left),
+          flag: claimState(hasClaimed(kind, user), kind.left),
         },
       }
     })

@@ -66,6 +66,16 @@ function goodsOf(member: GroupMember) {
   return [{ goods_img: pictureOf(sku), goods_name: sku.spu.name, specs: specText(findSku(sku.id)!), goods_num: 1 }]
 }
 
+/** What a member has entered, and for those without an order in the sandbox a door nearby. */
+function placeOf(member: GroupMember) {
+  const { group_address = '', group_mobile = '' } = orderOf(member)?.orderListInfo.group_info ?? {}
+  const door = member.order_id % 90
+  return {
+    group_address: group_address || `花坞北里${1 + (door % 9)}号楼${100 * (2 + (door % 5)) + 1}`,
+    mobile: group_mobile || `1380000${String(member.order_id).slice(-4).padStart(4, '0')}`,
+  }
+}
+
 /** 1 ordered, 2 the money is asked back, 3 the group has failed, 4 the member has the goods */
 function orderStatusOf(member: GroupMember, group: CommunityGroup) {
   if (member.done) return 4
@@ -171,14 +181,17 @@ export default subject({
   'GET /mall/community-group/member-order': call => {
     const group = ownGroup(call)
     const key = call.text('key').trim()
-    const orders: GroupMemberOrder[] = group.members.map(member => ({
-      order_sn: member.order_sn,
-      order_status: orderStatusOf(member, group),
-      created_at: member.created_at,
-      group_address: group.receiver_address,
-      mbmber: `${member.nick_name} 138****${String(member.order_id).slice(-4).padStart(4, '0')}`,
-      goods_list: goodsOf(member),
-    }))
+    const orders = group.members.map(member => {
+      const { group_address, mobile } = placeOf(member)
+      return {
+        order_sn: member.order_sn,
+        order_status: orderStatusOf(member, group),
+        created_at: member.created_at,
+        group_address,
+        mbmber: `${member.nick_name} ${mobile.slice(0, 3)}****${mobile.slice(-4)}`,
+        goods_list: goodsOf(member),
+      } satisfies GroupMemberOrder
+    })
     return paged(
       call,
       orders.filter(({ order_sn, mbmber }) => `${order_sn} ${mbmber}`.includes(key)),

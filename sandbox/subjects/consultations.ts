@@ -114,7 +114,10 @@ offerActions('app/hospital/doctorDetail', ({ query, user }) => {
   })
 })
 for (const page of ['app/chat/chat', 'app/inquiriesOrder/wait', 'app/inquiriesOrder/orderDetail'])
-  offerActions(page, ({ query }) => actions(findConsultation(query.order_sn ?? query.groupId)))
+  offerActions(page, ({ query, user }) => {
+    const order = findConsultation(query.order_sn ?? query.groupId)
+    return order?.userId === user.userId ? actions(order) : undefined
+  })
 for (const page of ['app/inquiriesOrder/orderList', 'pages/inquiring/index'])
   offerActions(page, ({ user }) => actions(consultationsOf(user).findLast(isOpen)))
 

@@ -1,8 +1,7 @@
 import { subject } from '../core'
-import { findSku, pictureOf } from '../data/goods'
+import { findSku, needsPrescription, pictureOf } from '../data/goods'
 import { findPet } from '../data/pets'
 import { prescribe } from '../data/prescriptions'
-import { needsPrescription } from '../data/shops'
 
 /* What a cart's prescription drugs are for, and the request to a doctor to prescribe them. */
 

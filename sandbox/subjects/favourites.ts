@@ -1,6 +1,6 @@
 import { remove, subject, timeText } from '../core'
 import { favourites, footprints } from '../data/favourites'
-import { findSku, fullName, isOnSale, pictureOf, type Sku, specText } from '../data/goods'
+import { findSku, fullName, isInMall, pictureOf, type Sku, specText } from '../data/goods'
 import type { User } from '../data/users'
 import { isMember, priceOf, shownMemberPrice } from '../shop/prices'
 import { yuan } from '../shop/records'
@@ -32,7 +32,7 @@ export default subject({
         ...row(sku, me),
         product_img: pictureOf(sku),
         goods_spec: specText(sku),
-        status: isOnSale(sku.spu) ? 1 : 0,
+        status: isInMall(sku.spu) ? 1 : 0,
         goods_type: priceOf(sku, me).kind === 'presale' ? 1 : 0,
       }
     })
@@ -61,7 +61,7 @@ export default subject({
       .slice(0, STEPS)
       .map(({ sku: id, at }) => {
         const sku = findSku(id)!
-        return { ...row(sku, me), pic: pictureOf(sku), date: at.slice(0, 10), up_down: isOnSale(sku.spu) ? 1 : 0 }
+        return { ...row(sku, me), pic: pictureOf(sku), date: at.slice(0, 10), up_down: isInMall(sku.spu) ? 1 : 0 }
       }),
   'POST /mall/goods-browse/store': ({ me, number }) => {
     const sku = number('sku_id')

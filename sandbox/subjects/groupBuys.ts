@@ -1,8 +1,9 @@
 import { subject, table, time, timeText } from '../core'
 import { findSku } from '../data/goods'
 import { openGroups } from '../data/promotions'
-import { claimVoucher, findVoucher } from '../data/vouchers'
+import { findVoucher } from '../data/vouchers'
 import { groupAsSeen, groupSkus, groupsOf, joinAsGuest, leaveGroup } from '../shop/groups'
+import { grantVoucher } from '../shop/vouchers'
 
 /** The voucher that every member of a group gets when it ends. */
 const ENVELOPE = 904
@@ -28,9 +29,9 @@ export default subject({
     return refused ? refuse(refused) : null
   },
 
-  'GET /product-api/product/group-buy/skus': ({ text }) => {
+  'GET /product-api/product/group-buy/skus': ({ text, user }) => {
     const sku = findSku(text('skuId'))
-    return sku ? groupSkus(sku) : []
+    return sku ? groupSkus(sku, user) : []
   },
   'GET /mall/pin-order/get-group-participant': ({ number }) =>
     openGroups
@@ -47,8 +48,7 @@ export default subject({
     const isKnown = opened.some(({ userId, order }) => userId === me.userId && order === text('order_sn'))
     if (!group?.is_add_group || !ENDED.includes(group.status) || isKnown || text('tid') !== String(ENVELOPE))
       return refuse('红包已领完')
-    const refused = claimVoucher(findVoucher(ENVELOPE), me)
-    if (refused) return refuse(refused)
+    grantVoucher(findVoucher(ENVELOPE)!, me)
     opened.push({ userId: me.userId, order: group.pin_order_sn })
     return 1
   },

@@ -32,6 +32,7 @@ const spent = (entries: { generate_amount: number }[]) =>
 
 /* The mini program of the insurer, where the holder of a card names the pet that it covers. */
 offerActions('pages/insure/index', ({ query: { card = '' }, user }) => {
+  if (!cardsOf(user).some(({ order_sn }) => order_sn === card)) return undefined
   const policy = insurancePolicies.find(policy => policy.card === card)
   if (policy) return policy.insurance_policy_state === 1 ? { 审核通过: () => beginCover(policy) } : undefined
   const own = pets.filter(({ userId, hidden }) => userId === user.userId && !hidden)

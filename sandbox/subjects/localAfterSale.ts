@@ -1,4 +1,4 @@
-import { type Call, now, readTime, subject } from '../core'
+import { type Call, now, readTime, subject, timeText } from '../core'
 import { carriers, parcelTrack } from '../data/carriers'
 import { type LocalOrder, TO_PAY, CANCELLED, COMPLETED } from '../data/localOrders'
 import { type LocalRefund, localRefunds } from '../data/localRefunds'
@@ -139,7 +139,10 @@ export default subject({
       parcel?.express_no ?? back?.express_no,
     ]
     if (!express_no) return refuse('没有查到物流信息')
-    return answer(null, { express_company, express_no, dataList: parcelTrack() })
+    const sent = parcel
+      ? order!.deliveryInfo.nodes.find(({ message }) => message === '商家已发货')?.createTime
+      : back!.refund_logs.find(({ title }) => title === '等待商家收货')?.time
+    return answer(null, { express_company, express_no, dataList: parcelTrack(sent ?? timeText()) })
   },
   'POST /order-api/order/expressinfoupdate': call => {
     const refund = own(call, call.text('refund_sn'))

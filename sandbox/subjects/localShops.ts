@@ -1,6 +1,6 @@
 import { type Call, subject, time, timeText } from '../core'
 import { childrenOf, classOf, classPath } from '../data/categories'
-import { findSku, isOfClass, type Sku, type Spu, pictureOf, specText } from '../data/goods'
+import { findSku, isOfClass, needsPrescription, type Sku, type Spu, pictureOf, specText } from '../data/goods'
 import { bundles } from '../data/promotions'
 import {
   discountEnd,
@@ -8,7 +8,6 @@ import {
   FREE_DELIVERY,
   goodsOf,
   hoursOf,
-  needsPrescription,
   reductions,
   type Shop,
   shopsAround,
@@ -276,7 +275,8 @@ export default subject({
     const reached = reduction ? [{ reachMoney: reduction.reach / 100, reduceMoney: reduction.off / 100 }] : []
     return answer(null, {
       actualMoneyByMinUnit: sum.goods,
-      reduceMoneyByMinUnit: sum.full - sum.goods,
+      // the lines have their time discounts already
+      reduceMoneyByMinUnit: reduction?.off ?? 0,
       mirtActualDjMoneyByMinUnit: sum.fee,
       mirtDjMoneyByMinUnit: sum.fullFee,
       totalWeight: sum.weight,

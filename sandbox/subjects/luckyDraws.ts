@@ -2,32 +2,34 @@ import { type Call, newId, now, subject, table, time } from '../core'
 import { changePoints } from '../data/points'
 import { grantStoreCoupon } from '../data/storeCoupons'
 import type { User } from '../data/users'
-import { claimVoucher, findVoucher } from '../data/vouchers'
+import { findVoucher } from '../data/vouchers'
+import { grantVoucher } from '../shop/vouchers'
 
 /* Wheels of prizes. */
 
 const [VOUCHER, STORE_COUPON, THING, NOTHING, OTHER] = [1, 2, 3, 4, 5]
-const WON_VOUCHER = 905
 
 interface Prize {
   id: number
   prize_name: string
   prize_type: number
   prize_image_url: string
+  /** the voucher that it is */
+  voucher?: number
 }
 const prizes = (
   [
     ['猫抓板', THING, 'toy-cat'],
-    ['15元商品券', VOUCHER, 'coupon'],
+    ['15元商品券', VOUCHER, 'coupon', 905],
     ['谢谢参与', NOTHING, 'paw'],
     ['洗护到店券', STORE_COUPON, 'bath'],
     ['爱心币好礼', OTHER, 'love'],
     ['宠物雨衣', THING, 'leash'],
     ['谢谢参与', NOTHING, 'paw'],
-    ['8元商品券', VOUCHER, 'coupon'],
-  ] as const
-).map(([prize_name, prize_type, picture], index): Prize => {
-  return { id: 501 + index, prize_name, prize_type, prize_image_url: `/sandbox-picture/icon/${picture}.png` }
+    ['8元商品券', VOUCHER, 'coupon', 904],
+  ] as [string, number, string, number?][]
+).map(([prize_name, prize_type, picture, voucher], index): Prize => {
+  return { id: 501 + index, prize_name, prize_type, prize_image_url: `/sandbox-picture/icon/${picture}.png`, voucher }
 })
 /** The order in which a user wins the prizes, without chance, so that tests can rely on it. */
 const order = [0, 2, 1, 3, 4, 6, 5, 7]
@@ -93,7 +95,7 @@ const shown = ({ id, prize, address }: Draw) => ({
   lucky_draw_recode_id: id,
   prize_type: prize.prize_type,
   winning_image_url: `/sandbox-picture/banner/${prize.prize_name}-恭喜中奖-lottery@690x260.png`,
-  coupon_id: prize.prize_type === VOUCHER ? WON_VOUCHER : '',
+  coupon_id: prize.voucher ?? '',
   link_url: prize.prize_type === OTHER ? '/app/center/public-welfare/index' : '',
   address,
 })
@@ -148,7 +150,7 @@ export default subject({
       extra: !number,
     }
     draws.unshift(draw)
-    if (prize.prize_type === VOUCHER) claimVoucher(findVoucher(WON_VOUCHER), me)
+    if (prize.voucher) grantVoucher(findVoucher(prize.voucher)!, me)
     if (prize.prize_type === STORE_COUPON) grantStoreCoupon(me, '洗护到店券')
     return { ...shown(draw), id: prize.id, prize_time: draw.day }
   },

@@ -13,6 +13,7 @@ import {
 import { goodsOrders } from '../data/orders'
 import { storeCoupons } from '../data/storeCoupons'
 import { endOrder } from '../shop/orders'
+import { isNewcomer } from '../shop/prices'
 import { whenServiceEnded, whenServicePaid } from '../shop/serviceOrders'
 
 whenServicePaid(({ userId, goods_id, goods_num, order_sn, order_amount }) => {
@@ -83,6 +84,7 @@ export default subject({
     userid: me.userId.slice(1),
     username: me.userName,
   }),
-  'mall member_account/newcomer_tag': ({ me }) => ({ newcomer_tag: me.newcomerTag, activity_exist: 1 }),
-  'mall openapi/isCheckVoucher': ({ me }) => ({ show: me.newcomerTag === 1 ? 1 : 0 }),
+  // visitors count as new
+  'mall member_account/newcomer_tag': ({ user }) => ({ newcomer_tag: isNewcomer(user) ? 1 : 3, activity_exist: 1 }),
+  'mall openapi/isCheckVoucher': ({ me }) => ({ show: isNewcomer(me) ? 1 : 0 }),
 })

@@ -64,10 +64,10 @@ function ownOrder({ me, text, refuse }: Call) {
 function trackOf({ state, add_time }: PointsOrder) {
   const after = (hours: number) => timeText(time(readTime(add_time!)).add(hours, 'hour'))
   const steps = [
-    { status: '商家已发货', time: after(20) },
-    { status: '包裹已从分拨中心发出', time: after(29) },
-    { status: '包裹已到达望川营业部，正在安排派送', time: after(44) },
-    { status: '已签收，感谢使用', time: after(50) },
+    { status: '商家已发货', time: after(36) },
+    { status: '包裹已从分拨中心发出', time: after(45) },
+    { status: '包裹已到达望川营业部，正在安排派送', time: after(60) },
+    { status: '已签收，感谢使用', time: after(66) },
   ]
   return steps.slice(0, state === 40 ? 4 : 3).reverse()
 }

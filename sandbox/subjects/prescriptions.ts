@@ -1,7 +1,6 @@
 import { subject } from '../core'
-import { findSku } from '../data/goods'
+import { findSku, needsPrescription } from '../data/goods'
 import { findPrescription, prescribedIn, prescriptionsOf } from '../data/prescriptions'
-import { needsPrescription } from '../data/shops'
 
 interface CartLine {
   sku_id: unknown

@@ -17,9 +17,9 @@ import {
 } from '../data/promotions'
 import type { User } from '../data/users'
 import { findVoucher, fitsVoucher } from '../data/vouchers'
-import { joinableGroups } from '../shop/groups'
+import { canJoin, joinableGroups } from '../shop/groups'
 import { findGoods, inOrder, numbers } from '../shop/lists'
-import { isNewcomer } from '../shop/prices'
+import { isNewcomer, leftInGroups } from '../shop/prices'
 import { mallGoods, yuan } from '../shop/records'
 
 const firstSku = (spu: number) => findSpu(spu)!.skus[0]!
@@ -161,7 +161,7 @@ export default subject({
       .filter(sku => inGroup(sku, call.number('gid')))
     return servicePage(call, sorted(skus, call.number('orderBy', 1)).map(groupGoods))
   },
-  'GET /product-api/product/group-buy/info': ({ text }) => {
+  'GET /product-api/product/group-buy/info': ({ text, user }) => {
     const sku = findSku(text('skuId'))
     const group = sku && groupBuyOf(sku.spu)
     if (!group) return {}
@@ -169,7 +169,7 @@ export default subject({
       gid: group.gid,
       price: groupPrice(sku, group),
       marketPrice: sku.price,
-      leftLimitNum: group.limit,
+      leftLimitNum: leftInGroups(group, user),
       buyLimitType: group.exactly ? 1 : 0,
       successNum: group.people,
       nowTime: timeText(),
@@ -177,8 +177,9 @@ export default subject({
       endDate: group.end,
     }
   },
-  'GET /mall/pin-order/get-group-participant-list': ({ number, answer }) => {
-    const rows = joinableGroups(number('group_id')).map(group => ({
+  'GET /mall/pin-order/get-group-participant-list': ({ number, user, answer }) => {
+    const open = joinableGroups(number('group_id')).filter(group => !user || canJoin(group.pin_order_sn, user))
+    const rows = open.map(group => ({
       pin_order_sn: group.pin_order_sn,
       pin_sku_id: group.sku,
       group_buy_id: group.gid,

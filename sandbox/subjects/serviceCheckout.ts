@@ -4,7 +4,7 @@ import { findSku, pictureOf, type Sku, specText } from '../data/goods'
 import { homeDoctorPackages } from '../data/homeDoctor'
 import { orderCoins } from '../shop/coinOrders'
 import { canJoin } from '../shop/groups'
-import { isNewcomer, priceOf, refusalOf, type Way } from '../shop/prices'
+import { isNewcomer, priceOf, refusalOf, sumOf, type Way } from '../shop/prices'
 import { yuan } from '../shop/records'
 import { giftOf, placeServiceOrder } from '../shop/serviceOrders'
 
@@ -25,7 +25,7 @@ function readWish({ me, text, number, refuse }: Call) {
   const sku = findSku(text('cart_id') || text('goods_id'))
   if (!sku?.spu.service) throw refuse('商品不存在')
   const count = number('quantity', 1)
-  const way: Way = { group: number('pintuan') === 1 }
+  const way: Way = { group: number('pintuan') === 1, original: number('original_buy') === 1 }
   const refused = refusalOf(sku, count, me, undefined, way)
   if (refused) throw refuse(refused)
   const joined = text('pin_head_order_sn')
@@ -46,14 +46,15 @@ function insuranceOf(sku: Sku, count: number) {
 export default subject({
   'mall member_vr_buy/buy_step1': call => {
     const { sku, way } = readWish(call)
-    if (call.number('activity_type') === NEWCOMER && priceOf(sku, call.me, undefined, way).kind !== 'newcomer')
+    const wantsOffer = call.number('activity_type') === NEWCOMER && !way.original
+    if (wantsOffer && priceOf(sku, call.me, undefined, way).kind !== 'newcomer')
       return call.refuse('您已享受过新人专享价，可以原价购买', 400, { action: WITHOUT_OFFER })
     return {}
   },
 
   'mall member_vr_buy/buy_step2': call => {
     const { sku, count, way } = readWish(call)
-    const price = call.number('original_buy') === 1 ? sku.price : priceOf(sku, call.me, undefined, way).amount
+    const amount = sumOf(sku, count, call.me, undefined, way)
     return {
       member_info: { member_mobile: call.me.userMobile, weixin_mini_openid: call.me.openId },
       first_order: isNewcomer(call.me) ? 1 : 0,
@@ -62,9 +63,9 @@ export default subject({
         goods_image_url: pictureOf(sku),
         goods_name: `${sku.spu.brand} ${sku.spu.name}`,
         goods_spec: specText(sku),
-        goods_price: yuan(price),
+        goods_price: yuan(Math.round(amount / count)),
         quantity: count,
-        goods_total: yuan(price * count),
+        goods_total: yuan(amount),
         virtual_invalid_refund: 1,
         insurance_infos: insuranceOf(sku, count),
         link_pet_insurance: [],

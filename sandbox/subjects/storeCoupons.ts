@@ -1,7 +1,8 @@
 import { type Call, newId, pageOf, subject, table, timeText, time } from '../core'
 import { hospitals, nearestFirst } from '../data/hospitals'
 import { couponCodes, deliveries, grantStoreCoupon, storeCoupons } from '../data/storeCoupons'
-import { claimVoucher, findVoucher } from '../data/vouchers'
+import { findVoucher } from '../data/vouchers'
+import { grantVoucher } from '../shop/vouchers'
 import { hospitalInfo } from './hospitals'
 
 /** Hospitals that accept a coupon, the nearest first if the app sends a position. */
@@ -105,9 +106,8 @@ export default subject({
     const card = voucherCards.find(({ code }) => code === text('pwd_code'))
     if (!card) return refuse('卡密不存在')
     if (card.used) return refuse('卡密已被使用')
-    const refusal = claimVoucher(findVoucher(card.kind), me)
-    if (refusal) return refuse(refusal)
     card.used = true
+    grantVoucher(findVoucher(card.kind)!, me)
     return { time: timeText() }
   },
 })

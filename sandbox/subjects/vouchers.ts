@@ -1,9 +1,7 @@
 import { pageOf, subject, table, time } from '../core'
 import type { User } from '../data/users'
 import {
-  claimVoucher,
   findVoucher,
-  heldVoucher,
   isOver,
   stateOf,
   type Voucher,
@@ -11,7 +9,9 @@ import {
   type VoucherKind,
   vouchersOf,
 } from '../data/vouchers'
+import { isNewcomer } from '../shop/prices'
 import { yuan } from '../shop/records'
+import { claimVoucher, hasClaimed } from '../shop/vouchers'
 
 /** Ids as the app writes them: separated by commas, blanks or bars. */
 const listed = (text: string) =>
@@ -25,7 +25,7 @@ const newcomerKinds = () => voucherKinds.filter(({ newcomer }) => newcomer)
 
 /** 1 can be claimed, 2 claimed, 3 none left, 4 over */
 function cardState(kind: VoucherKind, user?: User) {
-  if (heldVoucher(kind, user)) return 2
+  if (hasClaimed(kind, user)) return 2
   if (isOver(kind)) return 4
   return kind.left > 0 ? 1 : 3
 }
@@ -78,7 +78,7 @@ export default subject({
 
   // A new user gets some vouchers, with one message about them.
   'mall openapi/getVoucher': ({ user }) => {
-    if (user?.newcomerTag !== 1 || greeted.some(({ userId }) => userId === user.userId)) return { show: 0 }
+    if (!user || !isNewcomer(user) || greeted.some(({ userId }) => userId === user.userId)) return { show: 0 }
     greeted.push({ userId: user.userId })
     const gifts = [901, 904].map(id => findVoucher(id)!)
     for (const kind of gifts) claimVoucher(kind, user)
@@ -109,7 +109,7 @@ export default subject({
     })),
 
   'POST /mall/newpeople/voucherget': ({ me, text, refuse }) => {
-    if (me.newcomerTag !== 1) return refuse('抱歉，您已不符合新人身份', 400)
+    if (!isNewcomer(me)) return refuse('抱歉，您已不符合新人身份', 400)
     for (const kind of listed(text('voucher_t_ids'))) claimVoucher(kind, me)
     return null
   },

@@ -5,7 +5,7 @@ import { insurancePolicies } from '../data/insurance'
 import { goodsOrders } from '../data/orders'
 import { grantStoreCoupon } from '../data/storeCoupons'
 import { type User, users } from '../data/users'
-import { findVoucher, heldVoucher, isOver, type VoucherKind } from '../data/vouchers'
+import { findVoucher, isOver, type VoucherKind } from '../data/vouchers'
 import {
   cardCoupons,
   claim,
@@ -16,6 +16,7 @@ import {
   monthlyCoupons,
 } from '../data/welfare'
 import { yuan } from '../shop/records'
+import { hasClaimed } from '../shop/vouchers'
 
 /* What comes with a health card or a member level, and how it is claimed. */
 
@@ -66,7 +67,7 @@ function cardWelfare(user: User, card: CardOrder) {
 
 /** 1 can be claimed, 2 claimed, 4 over, 5 none left */
 function voucherState(kind: VoucherKind, user: User) {
-  if (heldVoucher(kind, user)) return 2
+  if (hasClaimed(kind, user)) return 2
   if (isOver(kind)) return 4
   return kind.left > 0 ? 1 : 5
 }

@@ -44,6 +44,9 @@ export const OFF_SHELF = 2123
 export const ONE_EACH = 2120
 
 export const isOnSale = (spu: Spu) => spu.id !== OFF_SHELF
+/** Shops nearby sell such drugs, the mall does not. */
+export const needsPrescription = ({ jingle }: Spu) => jingle.startsWith('处方药')
+export const isInMall = (spu: Spu) => isOnSale(spu) && !needsPrescription(spu)
 
 /** What is left of each SKU and how many were sold. Orders change it. */
 export interface Stock {

@@ -64,4 +64,5 @@ export const services = `
 1191 宠物医保
 2601 安心保 宠物医疗保险基础版 | 年保额一万，报销六成 | 269 | ticket insurance
 2602 安心保 宠物医疗保险升级版 | 年保额三万，报销八成，含先天性疾病 | 599 | ticket insurance
+2599 安心保 宠物意外险 | 意外就诊报销八成，随体检服务赠送 | 30天=15 | ticket insurance
 `

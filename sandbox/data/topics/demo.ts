@@ -6,7 +6,7 @@ import { card, heading, image, page, picture, richText, text, topic, view, widge
 const face = {
   cardStyle: 2,
   radius: true,
-  goodsSpace: 20,
+  goodsSpace: 24,
   goodsNameVisible: true,
   goodsPriceVisible: true,
   goodsSaleNumVisible: true,

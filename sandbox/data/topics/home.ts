@@ -1,4 +1,5 @@
-import { type Link, card, heading, image, page, picture, text, topic, view, widget } from './widgets'
+import { EVENTS } from './events'
+import { type Link, card, field, heading, image, page, picture, text, topic, view, widget } from './widgets'
 
 /* The operators' part of the home page: below the pet's card and the services, above what the app recommends. */
 
@@ -12,6 +13,7 @@ const banners = widget('MpSwiper', {
   attributes: { interval: 4000 },
   children: [
     slide('四季驱虫-体内外同驱低至49元-deworm', page('/app/mall/category/index?id=4')),
+    slide('本周活动-好玩的都在这里-gift', topic(EVENTS)),
     slide('给它一次全面体检-九项检查只要198元-checkup', page('/app/mall/category/index?id=5&name=体检检查')),
     slide('Tavro健康卡-全年会员价-免费体检-vip', page('/app/vip/checkstand')),
     slide('积分抽好礼-手气好的都在这里-lottery', page('/app/activity/lottery/index')),
@@ -33,19 +35,6 @@ const notice = card(
   topic(1201),
 )
 
-/** A coloured field with a few words and a picture. */
-const field = (title: string, note: string, icon: string, ground: string, size: number, link: Link, styles = {}) =>
-  view(
-    { width: 343, padding: 24, borderRadius: 24, backgroundImage: `linear-gradient(135deg, ${ground})`, ...styles },
-    [
-      view({ flex: 1 }, [
-        text(title, { fontSize: 30, fontWeight: 600, color: '#0e0e0e' }),
-        text(note, { fontSize: 22, color: '#5b5b5b' }),
-      ]),
-      view({ textAlign: 'right' }, [image(picture('icon', icon, [160, 160]), [size, size])]),
-    ],
-    link,
-  )
 const low = { height: 160, marginBottom: 16, display: 'flex', alignItems: 'center' }
 const fields = view({ display: 'flex', justifyContent: 'space-between', margin: '0 24rpx 16rpx' }, [
   field('洗澡造型', '会员第二件半价', 'bath', '#fff1d6, #ffdb99', 184, page('/app/mall/category/index?id=6'), {
@@ -69,7 +58,7 @@ const flashSales = '8800,8810,8812,8819'
 const face = {
   cardStyle: 1,
   radius: true,
-  goodsSpace: 20,
+  goodsSpace: 24,
   goodsNameVisible: true,
   goodsPriceVisible: true,
   goodsSaleNumVisible: true,

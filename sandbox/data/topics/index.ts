@@ -1,6 +1,7 @@
 import { now, table, timeText } from '../../core/state'
 import { articles } from './articles'
 import { demo } from './demo'
+import { events, EVENTS } from './events'
 import { home } from './home'
 import { modules } from './modules'
 import { pages } from './pages'
@@ -30,6 +31,7 @@ function stored(name: number | string, document: object, id = Number(name) || 1)
 export const topics = table<StoredTopic>('topics', () => [
   stored('index', home, 1001),
   stored('demo', demo(now()), 1002),
+  stored(EVENTS, events),
   ...[...articles, ...pages].map(([id, document]) => stored(id, document)),
   ...[...modules].map(([name, children], index) =>
     stored(name, { title: '模块', children }, Number(name) || 9000 + index),

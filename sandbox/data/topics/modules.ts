@@ -20,21 +20,24 @@ const banner = (name: string, height: number, link?: Link, width = 702) =>
   image(picture('banner', name, [width, height]), [width, height], { margin: '0 24rpx', borderRadius: 24 }, link)
 const words = (...lines: string[]) => richText(markup(lines))
 
-const questions: [question: string, answer: string][] = [
+const questions: [question: string, answer: string, more?: [text: string, path: string]][] = [
   ['怎么修改预约时间？', '在“我的—预约”中打开预约单，到院前两小时都可以改期或取消。'],
   ['商品什么时候发货？', '每天16点前付款的订单当天发出，周日和节假日顺延。1小时达商品由附近门店配送。'],
   ['退款多久到账？', '审核通过后1至3个工作日原路退回，储值卡支付的退回卡内。'],
   ['优惠券为什么不能用？', '请检查有效期、使用门槛和适用范围；预售商品只能在付尾款时使用。'],
   ['如何转移宠物档案？', '请在“账号合并”中验证两个手机号，档案、积分和卡券会一并转移。'],
+  ['在哪里看问诊的回复？', '医生的回复和问诊进度都在“我的问诊”里。', ['我的问诊', '/app/center/my-consulting']],
+  ['怎么关闭推荐或注销账号？', '都可以在“帮助”里自己办理，也可以在那里找客服。', ['去办理', '/app/center/help']],
 ]
-const help = questions.map(([question, answer]) =>
+const help = questions.map(([question, answer, more]) =>
   view({ marginBottom: 28 }, [
     text(question, { fontSize: 30, fontWeight: 600 }),
     line(answer, { fontSize: 26, color: '#5b5b5b' }, { marginTop: 8 }),
+    ...(more ? [text(`${more[0]} ›`, { fontSize: 26, color: '#eca624', padding: '16rpx 0' }, page(more[1]))] : []),
   ]),
 )
 
-const face = { cardStyle: 1, radius: true, goodsSpace: 20, goodsNameVisible: true, goodsPriceVisible: true }
+const face = { cardStyle: 1, radius: true, goodsSpace: 24, goodsNameVisible: true, goodsPriceVisible: true }
 const goods = (listStyle: number, ...ids: number[]) =>
   widget('MpGoodsList', {
     attributes: {
@@ -48,14 +51,15 @@ const goods = (listStyle: number, ...ids: number[]) =>
 const shelf = (categoryId: number) => page(`/app/mall/category/index?id=${categoryId}`)
 /** The goods that a voucher is for. */
 const spend = (voucher: number) => page(`/app/mall/page/searchReasult?keyword=&voucher_t_id=${voucher}`)
+const hospitals = page('/app/health/hospitals/index')
 /** The top of a category's page, under a bar without a ground, and the strip under its sort bar. */
-const shelves: [first: number, head: string, line: string, voucher: number][] = [
-  [3190, '营养保健-换季呵护从内到外-nutrition', '全场满99减10', 901],
-  [3192, '健康主粮-看得见的鲜肉-food', '主粮满299减40', 903],
-  [3194, '馋嘴零食-奖励它的每一次听话-snack', '零食满59减8', 904],
-  [3196, '驱虫药品-医生同款放心用-deworm', '驱虫满120减20', 906],
-  [3198, '看病美容-附近门店随时约-medical', '洗澡美容满99减20', 907],
-  [3200, '生活用品-让家更舒服一点-toy', '用品满79减12', 909],
+const shelves: [first: number, head: string, line: string, link: Link][] = [
+  [3190, '营养保健-换季呵护从内到外-nutrition', '全场满99减10', spend(901)],
+  [3192, '健康主粮-看得见的鲜肉-food', '主粮满299减40', spend(903)],
+  [3194, '馋嘴零食-奖励它的每一次听话-snack', '零食满59减8', spend(904)],
+  [3196, '驱虫药品-医生同款放心用-deworm', '驱虫满120减20', spend(906)],
+  [3198, '看病美容-附近门店随时约-medical', '明码标价-先选一家附近的医院', hospitals],
+  [3200, '生活用品-让家更舒服一点-toy', '用品满79减12', spend(909)],
 ]
 
 const benefits = [
@@ -122,7 +126,7 @@ export const modules = new Map<number | string, Widget[]>([
     4617,
     [
       words(
-        '备用手机号可以用来登录和找回账号。',
+        '备用手机号是找不到您时的联系方式，不能用来登录。',
         '- 最多添加两个备用手机号',
         '- 备用手机号不能再注册新账号',
         '- 删除后立即失效，请先确认不再需要',
@@ -166,8 +170,8 @@ export const modules = new Map<number | string, Widget[]>([
     ],
   ],
   ...[3801, 3802, 3803].map((id): [number, Widget[]] => [id, benefits]),
-  ...shelves.flatMap(([first, head, line, voucher]): [number, Widget[]][] => [
+  ...shelves.flatMap(([first, head, words, link]): [number, Widget[]][] => [
     [first, [image(picture('banner', head, [750, 468]), [750, 468])]],
-    [first + 1, [banner(`${line}-coupon`, 140, spend(voucher))]],
+    [first + 1, [banner(`${words}-coupon`, 140, link)]],
   ]),
 ])

@@ -27,7 +27,10 @@ const tools = {
     tool('驱虫指南', '按季节和体重选对驱虫药', 'deworm', topic(1201)),
     tool('体检常识', '多久查一次，查什么', 'checkup', topic(4028)),
     tool('口腔护理', '三岁以上的猫八成有牙周问题', 'tooth', topic(4029)),
-    tool('附近医院', '看环境、看医生、在线预约', 'map', page('/pages/tabs/hospital')),
+    tool('预防档案', '疫苗、驱虫、体检，缺什么一眼看到', 'article', page('/app/pet/preventive/pet-archives')),
+    tool('附近医院', '看环境、看医生、在线预约', 'shop', page('/pages/tabs/hospital')),
+    tool('医院地图', '在地图上找最近的一家', 'hospital-position', page('/app/hospital/hos-map')),
+    tool('口碑医院', '看看其他家长都推荐谁', 'evaluate', page('/app/hospital/praise-hos')),
   ],
 }
 
@@ -54,6 +57,7 @@ const about = {
     view({ padding: '24rpx 48rpx', display: 'flex', justifyContent: 'center' }, [
       text('用户协议', { fontSize: 26, color: '#eca624', padding: 20 }, topic(1066)),
       text('隐私政策', { fontSize: 26, color: '#eca624', padding: 20 }, topic(1064)),
+      text('帮助与注销', { fontSize: 26, color: '#eca624', padding: 20 }, page('/app/center/help')),
     ]),
   ],
 }
@@ -97,7 +101,7 @@ const long = {
     widget('MpGoodsList', {
       attributes: {
         listStyle: 2 + (row % 2),
-        goodsSpace: 20,
+        goodsSpace: 24,
         cardStyle: 1,
         radius: true,
         goodsNameVisible: true,

@@ -55,3 +55,25 @@ export const heading = (title: string, more?: Link, note = '更多 ›') =>
     text(title, { fontSize: 34, fontWeight: 600, color: '#0e0e0e' }),
     ...(more ? [text(note, { fontSize: 24, color: '#999999' }, more)] : []),
   ])
+
+/** A coloured field with a few words and a picture. */
+export const field = (
+  title: string,
+  note: string,
+  icon: string,
+  ground: string,
+  size: number,
+  link: Link,
+  styles = {},
+) =>
+  view(
+    { width: 343, padding: 24, borderRadius: 24, backgroundImage: `linear-gradient(135deg, ${ground})`, ...styles },
+    [
+      view({ flex: 1 }, [
+        text(title, { fontSize: 30, fontWeight: 600, color: '#0e0e0e' }),
+        text(note, { fontSize: 22, color: '#5b5b5b' }),
+      ]),
+      view({ textAlign: 'right' }, [image(picture('icon', icon, [160, 160]), [size, size])]),
+    ],
+    link,
+  )
