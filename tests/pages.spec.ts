@@ -107,6 +107,19 @@ test('a page whose code is gone from the server opens with the newer app', async
   await expect(app.top.getByText('登录后查看收货地址')).toBeVisible()
 })
 
+test('a sheet that could not be loaded says so and opens at the next tap', async ({ app, page }) => {
+  const code = /assets\/GoodsTips/
+  await page.route(code, route => route.abort())
+  await app.open('/app/mall/page/goodsDetail?goods_id=200201')
+  const promises = app.top.getByRole('button', { name: '放心购商城' })
+  await promises.click()
+  await expect(page.getByText('没有加载出来，请检查网络后再试')).toBeVisible()
+  await page.unroute(code)
+  // a second tap on the same spot would count as the other half of a double tap
+  await promises.press('Enter')
+  await expect(app.top.getByRole('dialog', { name: '放心购商城' })).toBeVisible()
+})
+
 test.describe('with moving pages', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } })
 

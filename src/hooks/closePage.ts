@@ -1,6 +1,5 @@
-import { onShow, usePage } from '@/platform/pageEvents'
-import { currentPage } from '@/platform/pages'
 import { back } from '@/utils/router'
+import { useWhenInFront } from './whenInFront'
 
 /**
  * Closes the calling component's page once its work is done. If the user has left that page meanwhile, no other page
@@ -9,13 +8,6 @@ import { back } from '@/utils/router'
  * With a `count` the pages below it that led to the work close as well: `useClosePage(2)`.
  */
 export function useClosePage(count = 1) {
-  const page = usePage()
-  let done = false
-
-  function close() {
-    done = true
-    if (currentPage() === page) back(count)
-  }
-  onShow(() => done && setTimeout(close))
-  return close
+  const whenInFront = useWhenInFront()
+  return () => void whenInFront(() => back(count))
 }

@@ -1,4 +1,6 @@
-import { type ShallowRef, shallowRef } from 'vue'
+import { hasInjectionContext, inject, type ShallowRef, shallowRef } from 'vue'
+import { showToast } from '@/platform/feedback'
+import { PAGE } from '@/platform/pageEvents'
 import type { ResultPair } from '@/platform/result'
 import { needsSignIn, replyMessage } from '@/utils/accepted'
 import { quietly } from '@/utils/appRequest'
@@ -6,6 +8,9 @@ import { readReply, type ReplyOf, type ServiceCall } from '@/utils/askFor'
 import { isAnswerLost } from '@/utils/payment/answers'
 import { useLatest } from './guards'
 import { whenSignedIn } from './whenSignedIn'
+
+/** After a pull-down that brought nothing new. */
+export const NOT_REFRESHED = '没有刷新成功，请稍后再试'
 
 export type LoadState = 'loading' | 'ready' | 'failed' | 'signedOut'
 
@@ -45,6 +50,7 @@ export function useLoad<Answer, Found>(
   const state = shallowRef<LoadState>('loading')
   const refusal = shallowRef('')
   const latest = useLatest()
+  const screen = hasInjectionContext() ? inject(PAGE, undefined) : undefined
 
   async function load() {
     const isLatest = latest()
@@ -56,7 +62,11 @@ export function useLoad<Answer, Found>(
     if (found != null) {
       answer.value = found
       state.value = 'ready'
-    } else state.value = needsSignIn(error) ? 'signedOut' : 'failed'
+    } else {
+      state.value = needsSignIn(error) ? 'signedOut' : 'failed'
+      // the earlier record still shows, so nothing else on the page says that it is not the latest
+      if (screen?.refreshing && answer.value !== undefined) showToast(NOT_REFRESHED)
+    }
   }
 
   whenSignedIn(() => state.value === 'signedOut' && load())

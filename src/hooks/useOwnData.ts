@@ -10,12 +10,12 @@ export function useOwnData(load: () => unknown, forget: () => void) {
   const root = useRootStore()
   const page = usePage()
   onShow(() => root.isLogin && load())
+  forget()
   watch(
     () => root.isLogin && root.userinfo.userId,
     user => {
       forget()
       if (user && page.phase === 'shown') load()
     },
-    { immediate: true },
   )
 }

@@ -121,21 +121,32 @@ describe('usePagedList', () => {
     expect(orders.rows.value).toEqual([{ id: 1, text: 'page 2' }, { id: 10 }, { id: 20 }])
   })
 
-  it('loads one row again and leaves the rest of the list alone', async () => {
-    const states: Record<number, string> = { 1: '待付款', 2: '待付款', 3: '待付款' }
-    const service = vi.fn(async (number: number): Promise<Answer> => {
-      const shown = number === 1 ? [1, 2] : number === 2 ? [3] : []
-      return [undefined, { rows: shown.filter(id => states[id]).map(id => ({ id, text: states[id] })) }]
-    })
-    const { rows, reload, next, renew } = usePagedList(service, { key: row => row.id })
-    await reload()
+  it('comes back as long as it was, with every row where the service now has it', async () => {
+    let listed = [1, 2, 3, 4, 5, 6, 7]
+    let fails = false
+    const service = async (number: number): Promise<Answer> =>
+      fails && number === 2 ? [true, undefined] : page(...listed.slice(number * 2 - 2, number * 2))
+    const { rows, state, reload, next, renew, retry } = usePagedList(service, { size: 2, key: row => row.id })
+    await renew()
     await next()
-    states[3] = '待发货'
-    await renew(3)
-    expect(service).toHaveBeenLastCalledWith(2)
-    expect(rows.value.map(({ text }) => text)).toEqual(['待付款', '待付款', '待发货'])
-    delete states[1]
-    await renew(1)
-    expect(ids(rows.value)).toEqual([2, 3])
+    await next()
+    expect(ids(rows.value)).toEqual([1, 2, 3, 4, 5, 6])
+
+    // a new first row moves others to the next page; 4 is gone
+    listed = [9, 1, 2, 3, 5, 6, 7]
+    const renewed = renew()
+    expect([state.value, rows.value.length]).toEqual(['more', 6])
+    await renewed
+    expect(ids(rows.value)).toEqual([9, 1, 2, 3, 5, 6])
+    await next()
+    expect(ids(rows.value)).toEqual(listed)
+
+    listed = [2, 3]
+    fails = true
+    await reload()
+    expect([state.value, ids(rows.value)]).toEqual(['failed', [9, 1, 2, 3, 5, 6, 7]])
+    fails = false
+    await retry()
+    expect([state.value, ids(rows.value)]).toEqual(['end', [2, 3]])
   })
 })

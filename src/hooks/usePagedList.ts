@@ -1,4 +1,5 @@
 import { hasInjectionContext, inject, nextTick, type Ref, ref, shallowRef } from 'vue'
+import { showToast } from '@/platform/feedback'
 import { PAGE } from '@/platform/pageEvents'
 import { raise } from '@/platform/pages'
 import type { ResultPair } from '@/platform/result'
@@ -6,6 +7,7 @@ import { needsSignIn } from '@/utils/accepted'
 import { quietly } from '@/utils/appRequest'
 import { readReply, type ReplyOf, type ServiceCall } from '@/utils/askFor'
 import { useLatest } from './guards'
+import { NOT_REFRESHED } from './useLoad'
 import { whenSignedIn } from './whenSignedIn'
 
 /**
@@ -38,24 +40,30 @@ interface Options<Row> {
   size?: number
   /** identifies a row: one that the service sends again replaces the one shown */
   key?: (row: Row) => unknown
+  /** the service draws other rows at every call, so that a reload begins with the first page alone */
+  startsOver?: boolean
 }
 
 export interface PagedList<Row> {
   /** the shown rows; a page may change or remove some */
   rows: Ref<Row[]>
   state: Readonly<Ref<ListState>>
-  /** Loads the first page anew. The shown rows stay until it is there; an answer still on its way is dropped. */
+  /**
+   * Loads all shown pages anew, after a pull-down only the first one. Rows, length and place stay until the answers are
+   * there; an answer still on its way is dropped.
+   */
   reload: () => Promise<void>
   /** Empties the list and loads it, for another tab, filter or word. */
   restart: () => Promise<void>
   /** Loads the next page, unless one is on its way or all is shown. After a failure it tries the same page again. */
   next: () => Promise<void>
+  /** What the user asks for at the end of the list: the same as `next`. */
   retry: () => Promise<void>
   /**
-   * Loads the rows around the one with this key again, to show what the user changed on the row's own page; the list
-   * keeps its length. If the service no longer lists the row, it is removed.
+   * The same as `reload` without its loading state, for a page that comes to the front again or a row that the user has
+   * changed. The first time it loads the list: `onShow(renew)`.
    */
-  renew: (key: unknown) => Promise<void>
+  renew: () => Promise<void>
 }
 
 /** How near the end of the page still counts as its bottom, in px. */
@@ -90,7 +98,13 @@ export function usePagedList<Answer, Row>(
 ): PagedList<Row>
 export function usePagedList<Row>(
   load: (page: number) => ServiceCall<unknown>,
-  { first = 1, size, key, read = readPlain }: Options<Row> & { read?: (answer: never) => ListPage<Row> } = {},
+  {
+    first = 1,
+    size,
+    key,
+    startsOver,
+    read = readPlain,
+  }: Options<Row> & { read?: (answer: never) => ListPage<Row> } = {},
 ): PagedList<Row> {
   const rows = ref([]) as Ref<Row[]>
   const state = shallowRef<ListState>('loading')
@@ -100,44 +114,48 @@ export function usePagedList<Row>(
   let nextPage = first
   let busy = false
   let filled = 0
-  /** the page on which each row came */
-  const places = new Map<unknown, number>()
-  /** counts how often the list was loaded from its first page */
-  let loads = 0
+  /** the shown pages could not be loaded anew, so this is what a retry does */
+  let isOutdated = false
 
   const ask = (page: number) => readReply(quietly(async () => load(page)))
 
-  async function fetch(page: number) {
+  /** Loads one further page, or as many as there are again from the first one. */
+  async function fetch(from: number, count = 1) {
     const isLatest = latest()
     busy = true
-    state.value = 'loading'
-    const [reason, answer] = await ask(page)
+    const answers = await Promise.all(Array.from({ length: count }, (_, index) => ask(from + index)))
     if (!isLatest()) return
     busy = false
-    if (reason) {
-      nextPage = page
-      state.value = needsSignIn(reason) ? 'signedOut' : 'failed'
-      return
+
+    let found = from === first ? [] : rows.value
+    let more = true
+    let page = from
+    for (const [reason, answer] of answers) {
+      // the list has become shorter: what lies behind its end does not matter
+      if (!more) break
+      if (reason) {
+        isOutdated = from === first
+        state.value = needsSignIn(reason) ? 'signedOut' : 'failed'
+        // the state shows at the end of the rows, and the user is at their top
+        if (screen?.refreshing && rows.value.length) showToast(NOT_REFRESHED)
+        return
+      }
+      const answered = read(answer as never)
+      const fresh = answered.rows ?? []
+      found = merge(found, fresh, key)
+      more = hasMore(answered, fresh.length, page++, found.length)
     }
-    const found = read(answer as never)
-    const fresh = found.rows ?? []
-    if (page === first) {
-      loads++
-      places.clear()
-      rows.value = fresh
-    } else rows.value = merge(rows.value, fresh, key)
-    if (key) for (const row of fresh) places.set(key(row), page)
-    nextPage = page + 1
-    if (hasMore(found, fresh.length, page)) {
-      state.value = 'more'
-      void fill()
-    } else state.value = rows.value.length ? 'end' : 'empty'
+    isOutdated = false
+    rows.value = found
+    nextPage = page
+    state.value = more ? 'more' : found.length ? 'end' : 'empty'
+    if (more) void fill()
   }
 
-  function hasMore({ more, total, pages }: ListPage<Row>, count: number, page: number) {
+  function hasMore({ more, total, pages }: ListPage<Row>, count: number, page: number, length: number) {
     if (more !== undefined) return more
     // an empty page before the promised total would be followed by empty pages for ever
-    if (total !== undefined) return count > 0 && rows.value.length < total
+    if (total !== undefined) return count > 0 && length < total
     if (pages !== undefined) return page - first + 1 < pages
     return size ? count >= size : count > 0
   }
@@ -152,32 +170,38 @@ export function usePagedList<Row>(
     raise(screen, 'reachBottom')
   }
 
-  function reload() {
+  /** Loads the shown pages anew, at least one. After a pull-down the user is at the top, where one is enough. */
+  const fetchAgain = () => fetch(first, startsOver || screen?.refreshing ? 1 : Math.max(1, nextPage - first))
+
+  async function reload() {
     filled = 0
-    return fetch(first)
+    state.value = 'loading'
+    await fetchAgain()
   }
   function restart() {
     rows.value = []
+    nextPage = first
     return reload()
   }
   async function next() {
-    if (!busy && state.value !== 'end' && state.value !== 'empty') await fetch(nextPage)
+    if (busy || state.value === 'end' || state.value === 'empty') return
+    if (isOutdated) return reload()
+    state.value = 'loading'
+    await fetch(nextPage)
   }
-  async function renew(wanted: unknown) {
-    const page = places.get(wanted)
-    if (!key || page === undefined) return
-    const before = loads
-    const [reason, answer] = await ask(page)
-    if (reason || loads !== before) return
-    const fresh = new Map((read(answer as never).rows ?? []).map(row => [key(row), row]))
-    rows.value = rows.value
-      .filter(row => key(row) !== wanted || fresh.has(wanted))
-      .map(row => fresh.get(key(row)) ?? row)
-    if (!rows.value.length && state.value === 'end') state.value = 'empty'
+  async function renew() {
+    if (nextPage > first) await fetchAgain()
+    // the first load is still on its way, or has failed
+    else if (!busy) await reload()
+  }
+
+  function retry() {
+    filled = 0
+    return next()
   }
 
   whenSignedIn(() => state.value === 'signedOut' && reload())
-  return { rows, state, reload, restart, next, retry: next, renew }
+  return { rows, state, reload, restart, next, retry, renew }
 }
 
 function readPlain<Row>(answer: ListPage<Row> | ListReply<Row>): ListPage<Row> {

@@ -1,6 +1,14 @@
-import { getCurrentInstance, inject, type InjectionKey, onUnmounted } from 'vue'
+import { getCurrentInstance, inject, type InjectionKey, onMounted, onUnmounted } from 'vue'
 import type { RouteName } from '../config/routes'
-import { currentPage, type Page, type PageEvent, type PageListener, type PageQuery, preparePages } from './pages'
+import {
+  callListener,
+  currentPage,
+  type Page,
+  type PageEvent,
+  type PageListener,
+  type PageQuery,
+  preparePages,
+} from './pages'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
 
@@ -31,8 +39,16 @@ export function onLoad(listener: (query: PageQuery) => unknown) {
   else listen('load', () => listener(page.query))
 }
 
-/** Each time the page comes to the front, also with the whole app. */
-export const onShow = (listener: () => unknown) => listen('show', listener)
+/**
+ * Each time the page comes to the front, also with the whole app. In a component that is created while the page shows,
+ * the listener is also called once the component is mounted.
+ */
+export function onShow(listener: () => unknown) {
+  const page = usePage()
+  listen('show', listener)
+  // the page itself is mounted before it counts as shown, so no listener is called twice for one show
+  if (getCurrentInstance()) onMounted(() => page.phase === 'shown' && callListener(page, 'show', listener))
+}
 /** Once, when the page is mounted and its elements can be measured. */
 export const onReady = (listener: () => unknown) => listen('ready', listener)
 export const onHide = (listener: () => unknown) => listen('hide', listener)

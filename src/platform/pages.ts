@@ -157,15 +157,18 @@ function resolveRoute(path: string) {
 
 // ------------------------------------------------------------------------------------------------------ a page's life
 
+/** Calls one listener; an error in it stops neither the other listeners nor the page. */
+export function callListener(page: Page, event: PageEvent, listener: PageListener, payload?: unknown) {
+  try {
+    return listener(payload)
+  } catch (error) {
+    console.error(`"${event}" of ${page.route} failed`, error)
+    return undefined
+  }
+}
+
 export function raise(page: Page, event: PageEvent, payload?: unknown): unknown[] {
-  return [...(page.listeners.get(event) ?? [])].map(listener => {
-    try {
-      return listener(payload)
-    } catch (error) {
-      console.error(`"${event}" of ${page.route} failed`, error)
-      return undefined
-    }
-  })
+  return [...(page.listeners.get(event) ?? [])].map(listener => callListener(page, event, listener, payload))
 }
 
 /** Loads the page table. After a failure the next call tries again. */

@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { PAGE } from '@/platform/pageEvents'
+import { startPullDownRefresh } from '@/platform/pageControls'
 import { type Page, raise } from '@/platform/pages'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { useCityInfoStore } from '@/store/cityInfo'
@@ -44,8 +45,12 @@ async function open(mode?: 'local') {
     tap,
     text: () => list.text(),
     names: () => list.findAll('article h3 b').map(name => name.text()),
-    happens: async (event: 'show' | 'reachBottom' | 'pullDownRefresh') => {
+    happens: async (event: 'show' | 'reachBottom') => {
       raise(page, event)
+      await flushPromises()
+    },
+    pullDown: async () => {
+      startPullDownRefresh(page)
       await flushPromises()
     },
   }
@@ -72,7 +77,7 @@ it('keeps a quick tag for all pages, until the user pulls the page down', async 
   const list = await open()
   await list.tap('异宠')
   await list.happens('reachBottom')
-  await list.happens('pullDownRefresh')
+  await list.pullDown()
   expect(asked().map(({ page_index, skilled }) => [page_index, skilled])).toEqual([
     [1, ''],
     [1, '3'],

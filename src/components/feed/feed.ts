@@ -86,7 +86,7 @@ export function useFeed(ask: (query: object) => Promise<FeedReply>) {
       if (page === 1) startArticles()
       return decoratePromise(ask(query(page)))
     },
-    { read },
+    { read, startsOver: true },
   )
   // another user pays other prices and has other pets
   watch(() => root.userinfo.userId, list.reload)

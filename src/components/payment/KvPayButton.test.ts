@@ -7,13 +7,14 @@ import { $api } from '@/utils/api'
 import { push, replace, type RouteRecord } from '@/utils/router'
 import KvPayButton from './KvPayButton.vue'
 
+const page = vi.hoisted(() => ({ listeners: new Map() }) as unknown as Page)
+vi.mock('@/platform/pages', async original => ({ ...(await original<object>()), currentPage: () => page }))
 vi.mock('@/utils/router', async original => ({
   ...(await original<typeof import('@/utils/router')>()),
   push: vi.fn(),
   replace: vi.fn(),
 }))
 
-const page = { listeners: new Map() } as unknown as Page
 const numbers = { order_sn: 'O1', pay_sn: 'P1', order_id: 7 }
 let services: ReturnType<typeof fakeServices>
 beforeEach(() => {

@@ -1,9 +1,9 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { petTypeCode } from '@/components/pet/pet'
 import { oneAtATime } from '@/hooks/guards'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
-import { currentPage } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
@@ -101,6 +101,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
     return hasPassed
   }
 
+  const whenInFront = useWhenInFront()
   const post = oneAtATime(async (visit?: string) => {
     areVisitsShown.value = false
     if (!confirmed || !(await isAcceptable(confirmed.remark))) return
@@ -121,12 +122,13 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       return void choices.checkTime(start_time)
     }
     const { reservationId, businessCoupon } = booked
-    if (currentPage() !== page) return showToast('预约已提交，请在“我的预约”中查看')
     const hasGift = !booking.amount && Number(businessCoupon?.code) === 200
-    replace({ path: '/app/center/my-order', query: hasGift ? { businessCoupon: businessCoupon!.datas } : {} })
-    // the list of bookings lies below the checkstand, so that a booking can be paid later as well
-    if (booking.amount)
-      openCheckstand({ kind: 'appointment', orderSn: reservationId, paySn: reservationId, yuan: booking.amount })
+    whenInFront(() => {
+      replace({ path: '/app/center/my-order', query: hasGift ? { businessCoupon: businessCoupon!.datas } : {} })
+      // the list of bookings lies below the checkstand, so that a booking can be paid later as well
+      if (booking.amount)
+        openCheckstand({ kind: 'appointment', orderSn: reservationId, paySn: reservationId, yuan: booking.amount })
+    }, '预约已提交，请在“我的预约”中查看')
   })
 
   /** Offers prepaid visits for a booking that costs something; without any it books at once. */

@@ -2,6 +2,7 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { petTypeCode } from '@/components/pet/pet'
 import { oneAtATime } from '@/hooks/guards'
 import { useLoad } from '@/hooks/useLoad'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
 import { useOnlineInquiriesStore } from '@/store/onlineInquiries'
 import type { Pet } from '@/store/types'
@@ -84,6 +85,7 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Options
     return checks.findLast(([isThere]) => !isThere)?.[1]
   }
 
+  const whenInFront = useWhenInFront()
   const book = oneAtATime(async () => {
     const [vet, time, patient] = [doctor.value!, slot.value!, pet.value!]
     const { third_org_id, third_reg_id } = useOnlineInquiriesStore().historyCase
@@ -117,7 +119,10 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Options
       return
     }
     showToast('预约成功', { icon: 'success' })
-    replace('/app/onlineInquiries/centerConsultation?pageType=appointment')
+    whenInFront(
+      () => replace('/app/onlineInquiries/centerConsultation?pageType=appointment'),
+      '预约成功，请在“问诊服务”中查看',
+    )
   })
 
   return reactive({

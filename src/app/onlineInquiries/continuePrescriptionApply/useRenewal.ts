@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { $conf } from '@/config/subscribe'
 import { oneAtATime } from '@/hooks/guards'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { showModal, showToast } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
@@ -15,6 +16,7 @@ import { applicantOf } from './pets'
 /** The form of a renewal. The page may have come with a pet and one of its prescriptions. */
 export function useRenewal(givenPet: string, givenCode: string) {
   const root = useRootStore()
+  const whenInFront = useWhenInFront()
   const pet = shallowRef<Pet>()
   /** of the prescription to renew */
   const code = shallowRef(givenCode)
@@ -56,7 +58,10 @@ export function useRenewal(givenPet: string, givenCode: string) {
     if (!reply) return
     const apply_code = reply.data?.apply_code ?? ''
     void subscribeTo(notices?.selected, apply_code)
-    replace(`/app/onlineInquiries/prescriptionApplyDetail?apply_code=${apply_code}`)
+    whenInFront(
+      () => replace(`/app/onlineInquiries/prescriptionApplyDetail?apply_code=${apply_code}`),
+      '续方申请已提交，请在“历史续方申请”中查看',
+    )
   })
 
   return { pet, code, reason, isInformed, choosePet, submit }

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
-import { currentPage } from '@/platform/pages'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/store/types'
 import type { MallReply } from '@/utils/appRequest'
@@ -30,24 +30,21 @@ interface ChosenCards {
 export function useCardOrder(chosen: () => ChosenCards) {
   const agreed = shallowRef(true)
 
+  const whenInFront = useWhenInFront()
   const submit = oneAtATime(async () => {
     if (!(await loginConfirm2(false))) return
     if (!agreed.value) return void showToast('请勾选协议')
     const { sku: goods_id, count: quantity, yuan } = chosen()
     if (!goods_id || yuan === undefined) return
 
-    const page = currentPage()
     const { dis_id, dis_type } = useMallStore()
     const order = { goods_id, quantity, dis_id: Number(dis_id) || 0, dis_type: Number(dis_type) || 0 }
     const call = setBuyStep3<MallReply<CardOrder>>(order, { hideError: true })
     const [reason, made] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
     if (reason) return isAnswerLost(reason) ? showOrderMayExist({ pageType: 'vip' }) : tellRefusal(reason)
-    // a user who has left the page finds the order in their list; the cashier must not replace another page
-    if (currentPage() !== page) return
-    await openPayment(
-      { kind: 'vip', orderSn: made.order_sn!, orderId: made.order_id, yuan },
-      { cashier: 'replace', byCard: Boolean(Number(made.can_pay_by_card)) },
-    )
+    const card = { kind: 'vip' as const, orderSn: made.order_sn!, orderId: made.order_id, yuan }
+    const byCard = Boolean(Number(made.can_pay_by_card))
+    await whenInFront(() => openPayment(card, { cashier: 'replace', byCard }), '订单已提交，请在“我的订单”中支付')
   })
   return { agreed, submit }
 }

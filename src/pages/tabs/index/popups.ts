@@ -1,6 +1,6 @@
 import { onUnmounted, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
-import { onShow, usePage } from '@/platform/pageEvents'
+import { onHide, onShow } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import { rememberUser } from '@/store/root/user'
@@ -95,7 +95,6 @@ export function useHomePopups(wasNewPerson: number) {
     root.SET_PROTOCOLISSHOW(false)
   }
   onShow(checkAgreement)
-  if (usePage().phase === 'shown') void checkAgreement()
 
   async function greetNewcomer(now: number, before: number) {
     if (now !== 1) return remove('newcomer')
@@ -108,8 +107,10 @@ export function useHomePopups(wasNewPerson: number) {
     const isWelcome = before === 0 && root.isNewPerson === 1 && root.newPersonActive
     if (isWelcome && goods.length && !root.isShowPopups) add('newcomer', goods)
   }
-  // the first request may have failed
-  onShow(() => root.isLogin && !root.isNewPerson && void decoratePromise(root.getIsNewPerson()))
+  // the request at the start of the app may have failed
+  let hasLeft = false
+  onHide(() => (hasLeft = true))
+  onShow(() => hasLeft && root.isLogin && !root.isNewPerson && void decoratePromise(root.getIsNewPerson()))
   watch(() => root.isNewPerson, greetNewcomer)
   if (root.isNewPerson !== wasNewPerson) void greetNewcomer(root.isNewPerson, wasNewPerson)
   watch(

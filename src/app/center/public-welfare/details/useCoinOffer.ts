@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { hideLoading, showLoading } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store'
@@ -33,11 +34,13 @@ export function useCoinOffer() {
     return reply?.datas.order_sn ?? ''
   }
 
+  const whenInFront = useWhenInFront()
   const buy = oneAtATime(async () => {
     if (!checkLogin()) return
     // a second tap pays the same order
     orderSn ||= await order()
-    if (orderSn) openCheckstand({ kind: 'mallVr', orderSn, fen: 1 })
+    if (orderSn)
+      whenInFront(() => openCheckstand({ kind: 'mallVr', orderSn, fen: 1 }), '订单已提交，请在“我的订单”中支付')
   })
 
   return { isOpen, check, buy }

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { useLoad } from '@/hooks/useLoad'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { useLocalMallStore } from '@/store/localMall'
@@ -56,6 +57,7 @@ export function usePrescribing() {
   }
 
   const agreed = shallowRef(false)
+  const whenInFront = useWhenInFront()
   const prescribe = oneAtATime(async () => {
     if (!checkLogin()) return
     if (!pet.value) return showToast('请选择用药宠物')
@@ -82,7 +84,10 @@ export function usePrescribing() {
     // without a number there is nothing to wait for
     if (!consult_order_sn) return showToast(reply.message || '开处方失败，请稍后重试')
     shop.SET_PRESCRIBE_INFO(info)
-    replace({ path: '/app/goods/prescription/prescribe', query: { consult_order_sn } })
+    whenInFront(
+      () => replace({ path: '/app/goods/prescription/prescribe', query: { consult_order_sn } }),
+      '处方已提交，请在“问诊服务”中查看',
+    )
   })
 
   return { medicines, state, load, pet, weight, choosePet, toggle, add, agreed, prescribe }

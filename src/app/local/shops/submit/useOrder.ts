@@ -16,7 +16,7 @@ import { $http } from '@/utils/appRequest'
 import { codeOf, field } from '@/utils/appRequest/outcomes'
 import { MAY_BE_DONE, readReply, tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
-import { openPayment } from '@/utils/openPayment'
+import { openPayment, type PaymentOrder } from '@/utils/openPayment'
 import { isAnswerLost } from '@/utils/payment/answers'
 import { showOrderMayExist } from '@/utils/payment/orders'
 import { push } from '@/utils/router'
@@ -185,7 +185,16 @@ export function useOrder(checkout: Checkout) {
     if (isOrdered && !isHospital && isOpenShop()) store.CLEAR_SHOPS_DETAILS()
   })
 
+  /** the order, once it exists: a buyer who comes back to this page pays it and does not place another one */
+  let order: PaymentOrder | undefined
+  const pay = (unpaid: PaymentOrder) =>
+    whenInFront(
+      () => openPayment(unpaid, { cashier: 'replace', checkstand: 'replace' }),
+      '订单已提交，请在到家订单中支付',
+    )
+
   const submit = oneAtATime(async () => {
+    if (order) return pay(order)
     if (!(await isReady())) return
     if (query.groupId || checkout.hasStations.value)
       await decoratePromise(wechat.subscribeMessage($conf.templateId.groupPurchase))
@@ -206,11 +215,8 @@ export function useOrder(checkout: Checkout) {
     void decoratePromise(root.setPageLink({ order_sn }))
     void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 3, amount: fen }))
     emptyCart()
-    const order = { kind: 'shop' as const, orderSn: order_sn, fen, financeCode: checkout.code, hasGroup: 1 }
-    await whenInFront(
-      () => openPayment(order, { cashier: 'replace', checkstand: 'replace' }),
-      '订单已提交，请在到家订单中支付',
-    )
+    order = { kind: 'shop', orderSn: order_sn, fen, financeCode: checkout.code, hasGroup: 1 }
+    await pay(order)
     hideLoading()
   })
 

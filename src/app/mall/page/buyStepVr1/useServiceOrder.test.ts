@@ -7,7 +7,7 @@ import { replace } from '@/utils/router'
 import type { ServiceGoods } from './purchase'
 import { useServiceOrder } from './useServiceOrder'
 
-const screen = vi.hoisted(() => ({ page: {} }))
+const screen = vi.hoisted(() => ({ page: { listeners: new Map() } }))
 vi.mock('@/platform/pages', async original => ({ ...(await original<object>()), currentPage: () => screen.page }))
 vi.mock('@/platform/feedback', async original => ({ ...(await original<object>()), showModal: vi.fn() }))
 vi.mock('@/utils/router', async original => ({ ...(await original<object>()), push: vi.fn(), replace: vi.fn() }))
@@ -42,7 +42,7 @@ it('buys at the full price once the help of friends has ended', async () => {
 
 it('opens no payment after the buyer has left the page', async () => {
   services.answers[$api.vr_buy_step3] = () => {
-    screen.page = {}
+    screen.page = { listeners: new Map() }
     return created
   }
   await checkout()()

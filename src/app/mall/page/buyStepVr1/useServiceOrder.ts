@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { oneAtATime } from '@/hooks/guards'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { showModal } from '@/platform/feedback'
-import { currentPage } from '@/platform/pages'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
@@ -134,9 +134,9 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
     return goods && create({ ...details, goods })
   }
 
+  const whenInFront = useWhenInFront()
   /** Creates the order at the first tap; later taps pay the same order. */
   const submit = oneAtATime(async (details: Details) => {
-    const page = currentPage()
     if (!order.value) {
       if (!(await isGroupOpen())) return
       order.value = await create(details)
@@ -146,21 +146,18 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
       const amount = yuan2fen(order.value.total)
       void askQuietly(root.reportPageLinkV2({ order_sn, product_type: 2, amount }))
     }
-    // the buyer has left the checkout and finds the order among their orders
-    if (currentPage() !== page) return
     const { order_sn = '', order_id, can_pay_by_card, total } = order.value
-    await openPayment(
-      {
-        kind: 'mallVr',
-        orderSn: order_sn,
-        orderId: order_id,
-        yuan: total,
-        pintuan: purchase.isSpell,
-        firstOrder: details.first_order,
-        insurancePolicyNumber: details.policy,
-      },
-      { cashier: 'replace', checkstand: 'replace', byCard: Boolean(can_pay_by_card) },
-    )
+    const unpaid = {
+      kind: 'mallVr' as const,
+      orderSn: order_sn,
+      orderId: order_id,
+      yuan: total,
+      pintuan: purchase.isSpell,
+      firstOrder: details.first_order,
+      insurancePolicyNumber: details.policy,
+    }
+    const ways = { cashier: 'replace', checkstand: 'replace', byCard: Boolean(can_pay_by_card) } as const
+    await whenInFront(() => openPayment(unpaid, ways), '订单已提交，请在“我的订单”中支付')
   })
 
   return { order, submit }

@@ -1,4 +1,5 @@
 import { oneAtATime } from '@/hooks/guards'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { usePage } from '@/platform/pageEvents'
 import type { PageQuery } from '@/platform/pages'
 import { useCityInfoStore } from '@/store/cityInfo'
@@ -42,6 +43,7 @@ export function useApplication(form: Form, query: PageQuery, pet: () => Pet | un
   const root = useRootStore()
   const page = usePage()
 
+  const whenInFront = useWhenInFront()
   return oneAtATime(async () => {
     const problem = validateGreenForm(form)
     if (problem) return void showToast(problem)
@@ -82,6 +84,9 @@ export function useApplication(form: Form, query: PageQuery, pet: () => Pet | un
       void askQuietly(postNotices({ is_new_version: false, message_channel: 'tavro', data }))
     }
     await showToast('申请已提交')
-    replace({ path: '/app/pet/home-doctor/green-channel-detail/index', query: { id } })
+    whenInFront(
+      () => replace({ path: '/app/pet/home-doctor/green-channel-detail/index', query: { id } }),
+      '申请已提交，请在家医服务的使用记录中查看',
+    )
   })
 }
