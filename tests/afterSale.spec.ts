@@ -142,7 +142,7 @@ test('the money for a service is asked for once, and comes back with the agreeme
     await expect(app.top.getByRole('heading', { name: '待审核' })).toBeVisible()
     if (again) continue
     await button(app, '取消申请').tap()
-    await confirm(page)
+    await confirm(page, '取消退款')
     await expect(app.top.getByRole('heading', { name: '取消', exact: true })).toBeVisible()
     await page.goBack()
   }

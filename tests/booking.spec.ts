@@ -51,7 +51,7 @@ test('a visit is booked once, paid and cancelled, and its time is free again', a
   await expect(card).toContainText('待确认/已支付')
 
   await card.getByRole('button', { name: '取消预约' }).tap()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消预约' }).tap()
   await expect(card).toContainText('已取消/退款中')
   await expect(card.getByRole('button')).toHaveCount(0)
 })
@@ -75,7 +75,7 @@ test('a booking whose answer is lost is not made twice, and neither is its cance
   const card = app.top.locator('article').filter({ hasText: '花坞分院' }).filter({ hasText: '15:00' })
   await app.sandbox('fail', { path: 'reservation/cancel', times: 1, as: 'lost' })
   await card.getByRole('button', { name: '取消预约' }).tap()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消预约' }).tap()
   await expect(card).toContainText('已取消')
   await expect(card.getByRole('button')).toHaveCount(0)
 })

@@ -110,7 +110,7 @@ test('a visit is followed by another one online, which is held once', async ({ a
     .filter({ hasText: doctor! })
   await expect(booked).toHaveCount(1)
   await booked.getByRole('button', { name: '取消预约' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消预约' }).click()
   await expect(booked).toContainText('已取消')
 
   await button(app, '进入问诊').click()

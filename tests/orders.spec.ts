@@ -73,7 +73,7 @@ test('the list shows at once what was done on the page of an order', async ({ ap
   const card = app.top.getByRole('article').filter({ hasText: '鸡汤补水汤罐' })
   await card.getByRole('button', { name: /鸡汤补水汤罐/ }).tap()
   await button(app, '取消订单').tap()
-  await confirm(page)
+  await confirm(page, '取消订单')
   await expect(app.top.getByRole('heading', { name: '已取消' })).toBeVisible()
   await page.goBack()
   await expect(card).toBeHidden()

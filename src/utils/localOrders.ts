@@ -86,6 +86,16 @@ export function jugmentType(code: Id): StateTexts {
   return { stateText: stateTexts[code] ?? '', riderStateText: riderTexts[code] }
 }
 
+/** To be paid, or to be fetched at the shop. */
+const DUE = [10, 28, 33]
+/** Cancelled, completed or failed. */
+const OVER = [11, 21, 30, 32]
+/** How the label of a state looks. */
+export function localOrderTone(state: Id) {
+  if (DUE.includes(Number(state))) return 'due'
+  return OVER.includes(Number(state)) ? undefined : 'going'
+}
+
 /** The shop sells to community groups only. */
 const GROUPS_ONLY = 2
 

@@ -273,6 +273,13 @@ export function orderStateText(
   return order.state_desc
 }
 
+/** How the label of a state looks: the user has to pay, something is under way, or nothing is left to do. */
+export function orderTone({ order_state }: { order_state: Id }) {
+  const state = Number(order_state)
+  if (state === 10) return 'due'
+  return state === 20 || state === 30 ? 'going' : undefined
+}
+
 /** The number by which payment knows an order. */
 export const payNumber = ({ datacenter_order_sn, order_sn }: Pick<MallOrder, 'datacenter_order_sn' | 'order_sn'>) =>
   Number(datacenter_order_sn) > 0 ? String(datacenter_order_sn) : order_sn

@@ -73,6 +73,16 @@ export interface ServiceRefund {
   invoice_no?: string
 }
 
+/** The buyer has to send the goods. */
+const AWAITS_GOODS = 11
+/** Refunded, refused or taken back. */
+const OVER = [30, 31, 51]
+/** How the label of a request looks. */
+export function refundTone({ state }: Pick<MallRefund, 'state'>) {
+  if (Number(state) === AWAITS_GOODS) return 'due'
+  return OVER.includes(Number(state)) ? undefined : 'going'
+}
+
 export interface Reason {
   reason_id: string
   reason_info: string

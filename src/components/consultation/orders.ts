@@ -35,6 +35,14 @@ export const isPaid = ({ order_state }: ConsultOrder) =>
   order_state === orderState.PAID || order_state === orderState.FINISHED
 
 const consultState = { WAITING: 2, WAITING_REPLY: 3, DIAGNOSING: 4, ENDED: 5 } as const
+/** How the label of an order looks. Waiting for the doctor stands out as much as an open payment. */
+export function orderTone({ order_state, consult_state }: ConsultOrder) {
+  if (order_state === orderState.WAITING_PAY) return 'due'
+  if (order_state === orderState.PAID)
+    return consult_state === consultState.WAITING || consult_state === consultState.WAITING_REPLY ? 'due' : 'going'
+  return order_state === orderState.REFUND_AUDIT || order_state === orderState.REFUND_APPEAL ? 'going' : undefined
+}
+
 /** The progress of a paid consultation that is not over yet. */
 const progressTexts: Texts = { 2: '待接诊', 3: '待回复', 4: '问诊中' }
 export const progressText = ({ order_state, consult_state }: ConsultOrder) =>

@@ -37,7 +37,7 @@ export const cancelBooking = askForPair<Reply>('order', 'post', $api.cancelAppoi
 export interface BookingFacts {
   title: string
   state: string
-  tone: 'open' | 'sure' | 'over' | 'missed' | 'doctor'
+  tone?: 'due' | 'going'
   /** a treatment, which the card marks in another colour than visits */
   isTreatment: boolean
   rows: [label: string, value: string][]
@@ -46,7 +46,7 @@ export interface BookingFacts {
 const WITHOUT_PROJECT = 11
 const REMOTE_EXPERT = 36
 const treatments = [11, 27, 31, 33]
-const tones: Record<number, BookingFacts['tone'] | undefined> = { 1: 'open', 2: 'sure', 3: 'over', 4: 'over' }
+const tones: Record<number, BookingFacts['tone'] | undefined> = { 1: 'due', 2: 'going' }
 const payments: Record<number, string | undefined> = { 2: '/已支付', 3: '/退款中', 4: '/已退款' }
 
 type Start = Pick<Booking, 'r_date' | 'start_time'>
@@ -63,7 +63,7 @@ export function bookingFacts(booking: Booking): BookingFacts {
   return {
     title: booking.hospital_name ?? '',
     state: `${booking.status_name ?? ''}${payments[Number(booking.pay_status)] ?? ''}`,
-    tone: tones[booking.status] ?? 'missed',
+    tone: tones[booking.status],
     isTreatment: treatments.includes(Number(booking.r_type)),
     rows: filled([
       ['宠物名称', booking.pet_name],
@@ -82,7 +82,7 @@ export function bookingFacts(booking: Booking): BookingFacts {
 export const doctorBookingFacts = (row: ReservationRow): BookingFacts => ({
   title: row.hos_name ?? '',
   state: row.r_status_txt ?? '',
-  tone: 'doctor',
+  tone: 'going',
   isTreatment: treatments.includes(Number(row.type)),
   rows: filled([
     ['宠物名称', row.pet_name],

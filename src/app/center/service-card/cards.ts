@@ -45,6 +45,9 @@ export const VALID = [0, 1]
 export const ALL_KINDS = [5, 1, 7, 2]
 
 export const stateText = ({ batchStatus = NaN }: ServiceCardBatch) => states[batchStatus] ?? ''
+const tones: Record<number, 'due' | 'going' | undefined> = { 0: 'going', 1: 'going', 6: 'due' }
+/** How the label of a card looks. */
+export const stateTone = ({ batchStatus = NaN }: ServiceCardBatch) => tones[batchStatus]
 export const isInvalid = ({ batchStatus = NaN }: ServiceCardBatch) => INVALID.includes(batchStatus)
 /** "会员年卡详情", and not "会员年卡卡详情". */
 export const detailTitle = (card?: ServiceCardBatch) =>

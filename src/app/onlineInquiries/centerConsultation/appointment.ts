@@ -3,10 +3,10 @@ import { readTime } from '@/utils/timer'
 
 /* What can be done with a booked visit, which depends on how near it is. */
 
-export const appointmentStates: Record<number, { text: string; colour: string } | undefined> = {
-  1: { text: '待确认', colour: 'var(--brand-deep)' },
-  2: { text: '已取消', colour: 'var(--text-3)' },
-  3: { text: '已确认', colour: 'var(--health)' },
+export const appointmentStates: Record<number, { text: string; tone?: 'due' | 'going' } | undefined> = {
+  1: { text: '待确认', tone: 'due' },
+  2: { text: '已取消' },
+  3: { text: '已确认', tone: 'going' },
 }
 const [WAITING, CONFIRMED] = [1, 3]
 

@@ -90,11 +90,11 @@ export const suitedText = (pack: HomeDoctorPackage) =>
 export const suits = (pack: HomeDoctorPackage, petKind: Id | undefined) =>
   categories(pack).includes(kindsOf[Number(petKind)] ?? '-')
 
-export const signStates: Record<number, { text: string; tone: string; action: string } | undefined> = {
-  1: { text: '待激活', tone: 'open', action: '立即激活' },
-  2: { text: '已失效', tone: 'over', action: '再次购买' },
-  3: { text: '进行中', tone: 'running', action: '继续使用' },
-  4: { text: '已结束', tone: 'over', action: '再次购买' },
+export const signStates: Record<number, { text: string; tone?: 'due' | 'going'; action: string } | undefined> = {
+  1: { text: '待激活', tone: 'due', action: '立即激活' },
+  2: { text: '已失效', action: '再次购买' },
+  3: { text: '进行中', tone: 'going', action: '继续使用' },
+  4: { text: '已结束', action: '再次购买' },
 }
 export const isOver = ({ sign_status }: HomeDoctorSign) => sign_status === 2 || sign_status === 4
 

@@ -16,7 +16,11 @@ const captions: Record<number, string | undefined> = {
 
 export const captionOf = ({ state = 0, state_text = '' }: PointsOrder) => captions[state] ?? state_text
 export const isUsed = ({ state }: PointsOrder) => state === USED
-export const isToUse = ({ state }: PointsOrder) => state === UNUSED
+/** How the label of a state looks. */
+export function toneOf({ state }: PointsOrder) {
+  if (state === UNUSED) return 'due'
+  return state === 20 || state === SHIPPED ? 'going' : undefined
+}
 
 const pictures: Record<number, IconName | undefined> = {
   20: 'package',

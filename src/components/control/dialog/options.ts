@@ -29,7 +29,7 @@ export const dialogDefaults = (close: () => void): Required<DialogOptions> => ({
   closeIconHandler: close,
   showCloseIcon: false,
   showCancelButton: true,
-  confirmButtonColor: '#19BDAB',
+  confirmButtonColor: 'var(--health-text)',
   cancelButtonColor: '#0E0E0E',
   maskClick: false,
 })

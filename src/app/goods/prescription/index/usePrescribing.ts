@@ -73,7 +73,7 @@ export function usePrescribing() {
     const answer = await showModal({
       content: '将由第三方Brevik互联网宠物医院提供开处方服务。',
       confirmText: '去开处方',
-      confirmColor: '#19BDAB',
+      confirmColor: 'var(--health-text)',
     })
     if (answer !== 'confirm') return
     showLoading()

@@ -23,6 +23,12 @@ const looks: Record<number, { icon: IconName; colour: string } | undefined> = {
   [GOODS_SENT]: { icon: 'clock', colour: 'var(--brand-deep)' },
 }
 
+/** How the label of a request looks in a list. */
+export function stateTone({ status }: Pick<LocalRefund, 'status'>) {
+  if (Number(status) === AWAITS_GOODS) return 'due'
+  return Number(status) === IN_REVIEW || Number(status) === GOODS_SENT ? 'going' : undefined
+}
+
 /** Who has to act, and within which time. */
 function noteOf({ status, refundtype }: LocalRefund) {
   const isReturn = returnsGoods(refundtype)

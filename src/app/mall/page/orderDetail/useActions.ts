@@ -27,7 +27,7 @@ interface Page {
 }
 
 const delayQuestion = { content: '订单只能延长收货一次，时间为10天', confirmText: '延长收货' }
-const cancelQuestion = { title: '提示', content: '确定要取消订单吗？' }
+const cancelQuestion = { title: '提示', content: '确定要取消订单吗？', cancelText: '再想想', confirmText: '取消订单' }
 const receiptQuestion = {
   title: '提示',
   content: '退货申请需先确认收货,您已收到货品了吗?',

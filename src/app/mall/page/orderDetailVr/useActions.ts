@@ -38,7 +38,8 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallVrOrder> | undef
   const { act, busy } = useOrderActions<ServiceAction, MallVrOrder>(detail, {
     insurance: ({ order }) => order.pet_insurance && claimInsurance(order.pet_insurance),
     async cancel({ order: { order_id } }) {
-      if ((await showModal({ title: '提示', content: '确定要取消订单吗？' })) !== 'confirm') return
+      const question = { title: '提示', content: '确定要取消订单吗？', cancelText: '再想想', confirmText: '取消订单' }
+      if ((await showModal(question)) !== 'confirm') return
       if (await askFor($http.mall.post($api.order_cancel_vr, { order_id }, { hideError: true }))) await page.reload()
     },
     pay: ({ order }) => payService(order),

@@ -6,7 +6,8 @@ import { cancelVrRefundApi } from '@/utils/services/mall'
 /** Takes a request for the money of a service back, once the user has confirmed it. */
 export const useCancel = (reload: () => unknown) =>
   oneAtATime(async (refund_sn: string) => {
-    if ((await showModal({ content: '确定取消退款吗？' })) !== 'confirm') return
+    if ((await showModal({ content: '确定取消退款吗？', cancelText: '再想想', confirmText: '取消退款' })) !== 'confirm')
+      return
     if (await askFor(cancelVrRefundApi({ refund_sn }, { hideError: true }))) showToast('取消成功')
     await reload()
   })
