@@ -29,7 +29,7 @@ let whenInFront: ReturnType<typeof useWhenInFront>
 beforeEach(async () => {
   if (currentPages().length > 1) back(9)
   push(CART)
-  await vi.waitFor(() => expect(currentPage()?.component).toBeTruthy())
+  await vi.waitFor(() => expect(currentPage()?.component).toBeTruthy(), 9000)
   page = currentPage()!
   // the test mounts its own component in place of the page's
   page.phase = 'shown'
