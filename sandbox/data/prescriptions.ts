@@ -27,7 +27,7 @@ interface PrescriptionRequest {
 function homeOf(userId: string) {
   const home = addresses.find(address => address.userId === userId && address.is_default === '1')
   return {
-    tavro_shipping_address: home ? home.area_info + home.address_desc + home.house_info : '',
+    tavro_shipping_address: home ? home.area_info + home.address_desc + home.map_address + home.house_info : '',
     tavro_shipping_address_id: home?.address_id ?? '',
     tavro_lon_lat: home ? `${home.area_txlng},${home.area_txlat}` : '',
     receiver_name: home?.true_name ?? '',

@@ -98,7 +98,7 @@ export const validUntil = ({ checked_at }: Partial<PrescriptionRecord> = {}) =>
 
 /** "2盒", or in dosing units where the medicine is not sold by the pack. */
 export const medicineAmount = ({ sell_unit, sale_num, drug_total, dosing_unit }: PrescribedMedicine) =>
-  sell_unit ? `${sale_num}${sell_unit}` : `${drug_total ?? ''}${dosing_unit ?? ''}`
+  sell_unit && sale_num ? `${sale_num}${sell_unit}` : `${drug_total ?? ''}${dosing_unit ?? ''}`
 
 /** The side of the body that a diagnosis is about, by its number. */
 export const positionOptions = ['无', '左', '右', '上', '下', '单侧', '双侧'].map((label, value) => ({ value, label }))
@@ -108,7 +108,11 @@ function diagnosisText({ diagnose_content, is_sure, position }: Diagnosis) {
   return `${is_sure === 1 ? '' : '[拟]'}${diagnose_content}${side ? `（${side.label}）` : ''}`
 }
 
-export const getDiagnosesTxt = (list?: Diagnosis[] | null) => (list ?? []).map(diagnosisText).join('；')
+export const getDiagnosesTxt = (list?: Diagnosis[] | null) =>
+  (list ?? [])
+    .filter(({ diagnose_content }) => diagnose_content)
+    .map(diagnosisText)
+    .join('；')
 
 export const getMedicineName = (list?: Pick<PrescribedMedicine, 'medicine_name'>[] | null) =>
-  (list ?? []).map(({ medicine_name }) => medicine_name).join('；')
+  (list ?? []).flatMap(({ medicine_name }) => medicine_name || []).join('；')

@@ -41,7 +41,7 @@ export function skuList(medicines?: PrescribedMedicine[] | null) {
   const numbers = new Map<Id, number>()
   for (const { sku_id, sale_num, parent_sku_id, parent_sku_detail } of medicines ?? []) {
     if (parent_sku_id) numbers.set(parent_sku_id, parent_sku_detail?.sale_num || 1)
-    else numbers.set(sku_id, sale_num)
+    else numbers.set(sku_id, sale_num || 1)
   }
   return [...numbers].map(([sku, number]) => `${sku}|${number}`).join(',')
 }

@@ -4,16 +4,20 @@ import { askFor } from '@/utils/askFor'
 import { goChatRecordPage, goPayPage } from '@/utils/consultation'
 import { push } from '@/utils/router'
 import { cancelConsultOrder, type ConsultOrder } from '@/utils/services/consultations'
-import type { OrderActionName } from './orders'
+import { type OrderActionName, orderState } from './orders'
 
 /** The actions of an order of a consultation, in a list and on its own page. */
 export function useOrderActions() {
-  /** Cancels an order after a question; answers whether that was done. The service records where (`from`) it came from. */
-  const cancel = oneAtATime(async ({ order_sn = '' }: ConsultOrder, from: string) => {
+  /**
+   * Cancels an order after a question; answers whether that was done. The service records where (`from`) it came from.
+   * If it was not done or nobody knows, `check` loads what holds now.
+   */
+  const cancel = oneAtATime(async (order: ConsultOrder, from: string, check: () => unknown) => {
+    const { order_sn = '', order_state, amount } = order
     const question = { content: '请问是否确认取消？', cancelText: '否', confirmText: '是' }
     if ((await showModal(question)) !== 'confirm') return false
-    if (!(await askFor(cancelConsultOrder(order_sn, 'inquiriesOrder', `${from} 订单取消`)))) return false
-    showToast('已取消')
+    if (!(await askFor(cancelConsultOrder(order_sn, 'inquiriesOrder', `${from} 订单取消`), check))) return false
+    showToast(order_state === orderState.PAID && Number(amount) > 0 ? '已退款' : '已取消')
     return true
   })
 

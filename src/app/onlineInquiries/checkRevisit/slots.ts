@@ -20,6 +20,8 @@ export interface Slot {
   endTime: string
   type: Period
   isFree: boolean
+  /** taken, perhaps by the user's own booking, whose answer was lost */
+  mayBeOwn?: boolean
 }
 
 export const periods = [

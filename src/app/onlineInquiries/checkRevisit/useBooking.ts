@@ -4,13 +4,16 @@ import { oneAtATime } from '@/hooks/guards'
 import { useLoad } from '@/hooks/useLoad'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
-import { useOnlineInquiriesStore } from '@/store/onlineInquiries'
+import { usePage } from '@/platform/pageEvents'
 import type { Pet } from '@/store/types'
-import { askFor } from '@/utils/askFor'
+import { accepted } from '@/utils/accepted'
+import { readReply, tellRefusal, wasLost } from '@/utils/askFor'
 import { nextDays } from '@/utils/dates'
 import type { HosInfo } from '@/utils/hospital'
+import { showMayBeSent } from '@/utils/mayBeSent'
 import { replace } from '@/utils/router'
 import { createConsultAppointment } from '@/utils/services/consultations'
+import type { earlierVisit } from '../earlierVisit'
 import { type BookableDoctor, getDuty, listDoctors, type Program } from './services'
 import { type Slot, slotsOf } from './slots'
 
@@ -22,12 +25,16 @@ interface Options {
   kind: number
   hospitalCode: string
   hospital: () => HosInfo | undefined
-  /** the doctor of an earlier visit, who is chosen first */
-  doctorCode: string
+  /** the doctor of this visit is chosen first */
+  visit: ReturnType<typeof earlierVisit>
 }
 
+const APPOINTMENTS = '/app/onlineInquiries/centerConsultation?pageType=appointment'
+
 /** The choices of a booking. Another day reads its doctors anew, and another doctor clears the chosen time. */
-export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Options) {
+export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
+  const page = usePage()
+  const whenInFront = useWhenInFront()
   const days = nextDays(14).map((day, index) => ({ ...day, weekCN: ['今天', '明天'][index] ?? day.weekCN }))
   const date = shallowRef(days[0]!.date)
   const doctor = shallowRef<BookableDoctor>()
@@ -56,13 +63,17 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Options
     duty.value = undefined
     if (isBookable(chosen)) void loadDuty()
   }
-  watch(doctors, list => chooseDoctor(list?.find(({ doctorCode: code }) => code === doctorCode) ?? list?.[0]))
+  watch(doctors, list =>
+    chooseDoctor(list?.find(({ doctorCode }) => doctorCode === visit.third_doctor_code) ?? list?.[0]),
+  )
   async function loadDay() {
     chooseDoctor(undefined)
     doctors.value = undefined
     await loadDoctors()
   }
 
+  /** doctor, day and time of a booking whose answer was lost */
+  const unanswered = shallowRef('')
   const left = computed(() => {
     const count = kind === RETURN_VISIT ? duty.value?.repeatDiagnosis : duty.value?.checkInspection
     return count === undefined ? undefined : Number(count)
@@ -70,7 +81,11 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Options
   const slots = computed(() => {
     const hours = hospital()
     if (!hours || !duty.value || !isBookable(doctor.value)) return []
-    return slotsOf({ date: date.value, duty: duty.value, hours, left: left.value })
+    const isOwn = ({ date: day, time }: Slot) => unanswered.value === `${doctor.value!.doctorCode} ${day} ${time}`
+    return slotsOf({ date: date.value, duty: duty.value, hours, left: left.value }).map(entry => ({
+      ...entry,
+      mayBeOwn: !entry.isFree && isOwn(entry),
+    }))
   })
 
   /** What is missing for a booking; of several things the last of this list. */
@@ -85,11 +100,10 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Options
     return checks.findLast(([isThere]) => !isThere)?.[1]
   }
 
-  const whenInFront = useWhenInFront()
   const book = oneAtATime(async () => {
     const [vet, time, patient] = [doctor.value!, slot.value!, pet.value!]
-    const { third_org_id, third_reg_id } = useOnlineInquiriesStore().historyCase
-    const reply = await askFor(
+    const { third_org_id, third_reg_id } = visit
+    const [reason] = await readReply(
       createConsultAppointment({
         acp_id: vet.acpUserId,
         appointment_type: kind,
@@ -111,18 +125,20 @@ export function useBooking({ kind, hospitalCode, hospital, doctorCode }: Options
         ...(programs.value.length && { appointment_items: programs.value }),
         ...(third_org_id && { third_org_id, third_reg_id }),
       }),
+      accepted,
     )
-    if (!reply) {
-      // somebody else may have been quicker
+    if (reason) {
+      if (wasLost(reason)) {
+        unanswered.value = `${vet.doctorCode} ${time.date} ${time.time}`
+        await showMayBeSent(page, '预约', { text: '查看预约', to: APPOINTMENTS })
+      } else tellRefusal(reason)
+      // the time may be taken: by somebody else, or by this very booking
       await loadDuty()
       if (!slots.value.some(({ time: start, isFree }) => isFree && start === time.time)) slot.value = undefined
       return
     }
     showToast('预约成功', { icon: 'success' })
-    whenInFront(
-      () => replace('/app/onlineInquiries/centerConsultation?pageType=appointment'),
-      '预约成功，请在“问诊服务”中查看',
-    )
+    whenInFront(() => replace(APPOINTMENTS), '预约成功，请在“问诊服务”中查看')
   })
 
   return reactive({

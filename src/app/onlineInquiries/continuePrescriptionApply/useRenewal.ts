@@ -1,12 +1,16 @@
 import { ref, shallowRef } from 'vue'
 import { $conf } from '@/config/subscribe'
 import { oneAtATime } from '@/hooks/guards'
+import { useDraft } from '@/hooks/useDraft'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showModal, showToast } from '@/platform/feedback'
+import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
-import { askFor } from '@/utils/askFor'
+import { accepted } from '@/utils/accepted'
+import { readReply, tellRefusal, wasLost } from '@/utils/askFor'
+import { showMayBeSent } from '@/utils/mayBeSent'
 import { replace } from '@/utils/router'
 import { renewPrescription } from '@/utils/services/consultations'
 import { wechat } from '@/utils/wechat'
@@ -16,18 +20,23 @@ import { applicantOf } from './pets'
 /** The form of a renewal. The page may have come with a pet and one of its prescriptions. */
 export function useRenewal(givenPet: string, givenCode: string) {
   const root = useRootStore()
+  const page = usePage()
   const whenInFront = useWhenInFront()
+  const pets = shallowRef(givenPet ? [givenPet] : [])
   const pet = shallowRef<Pet>()
-  /** of the prescription to renew */
+  /** of the prescription to renew, which belongs to the pet `patient` */
   const code = shallowRef(givenCode)
+  const patient = shallowRef(givenPet)
   const reason = ref('')
+  useDraft('renewal', { pets, code, patient, reason })
   const isInformed = ref(false)
 
-  /** The given prescription belongs to the given pet; with any other one nothing is chosen. */
   function choosePet(chosen?: Pet) {
-    if (chosen?.petId === pet.value?.petId && chosen) return void (pet.value = chosen)
-    if (chosen?.petId !== givenPet) code.value = ''
     pet.value = chosen
+    const petId = chosen?.petId ?? ''
+    if (petId === patient.value) return
+    patient.value = petId
+    code.value = ''
   }
 
   const submit = oneAtATime(async () => {
@@ -44,7 +53,7 @@ export function useRenewal(givenPet: string, givenCode: string) {
     if (answer !== 'confirm') return
 
     const [, notices] = await decoratePromise(wechat.subscribeMsg($conf.templateId.prescription))
-    const reply = await askFor(
+    const [failure, reply] = await readReply(
       renewPrescription({
         apply_reason: reason.value,
         member_id: '',
@@ -54,8 +63,12 @@ export function useRenewal(givenPet: string, givenCode: string) {
         ...applicantOf(pet.value),
         protocol_state: 1,
       }),
+      accepted,
     )
-    if (!reply) return
+    if (failure) {
+      const list = { text: '查看申请', to: '/app/onlineInquiries/prescriptionApplyList' }
+      return wasLost(failure) ? showMayBeSent(page, '续方申请', list) : tellRefusal(failure)
+    }
     const apply_code = reply.data?.apply_code ?? ''
     void subscribeTo(notices?.selected, apply_code)
     whenInFront(
@@ -64,5 +77,5 @@ export function useRenewal(givenPet: string, givenCode: string) {
     )
   })
 
-  return { pet, code, reason, isInformed, choosePet, submit }
+  return { pets, pet, code, reason, isInformed, choosePet, submit }
 }
