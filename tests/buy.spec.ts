@@ -212,6 +212,45 @@ test('an order goes to the address that is shown, at the price for it', async ({
   expect(orders).toMatchObject([[{ reciver_addr: expect.stringContaining('望川国际中心') }]])
 })
 
+test('a checkout that is reloaded orders what it has shown', async ({ app, page, origin }) => {
+  await open(page, origin, `${CHECKOUT}?goods_id=200901&buynum=1&cycle_num=6`)
+  await button(app, /花坞北里/).tap()
+  await button(app, /望川国际中心/).tap()
+  await app.expectRoute(CHECKOUT)
+  await button(app, /订单备注/).tap()
+  await page.getByRole('textbox', { name: '订单备注' }).fill('放门口')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await button(app, /每期发货间隔/).tap()
+  await page.getByRole('radio', { name: '每60天发货一次' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(button(app, /每60天发货一次/)).toBeVisible()
+  await button(app, /优惠券/).tap()
+  await page.getByRole('dialog').locator('[aria-pressed=true]').tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await expect(app.top.getByText('合计总金额：￥432.00')).toBeVisible()
+
+  await page.reload()
+  await expect(button(app, /望川国际中心/)).toBeVisible()
+  await expect(button(app, /订单备注/)).toContainText('放门口')
+  await expect(button(app, /每60天发货一次/)).toBeVisible()
+  await expect(app.top.getByText('合计总金额：￥432.00')).toBeVisible()
+  await button(app, '提交订单').tap()
+  await app.expectRoute(CASHIER)
+  const mall = await mallOf(app, page, origin)
+  const order = (await mall.orders())[0]![0]!
+  expect(order).toMatchObject({
+    order_amount: '432.00',
+    order_message: '放门口',
+    reciver_addr: expect.stringContaining('望川国际中心'),
+  })
+  const { order_info } = await mall.ask('member_order', 'order_info', { order_id: order.order_id })
+  expect(order_info).toMatchObject({ delivery_interval: 60 })
+
+  // the next purchase begins anew
+  await open(page, origin, `${CHECKOUT}?goods_id=200901&buynum=1&cycle_num=6`)
+  await expect(button(app, /每30天发货一次/)).toBeVisible()
+})
+
 test('whoever was signed out meanwhile goes on after the sign-in, and an order whose answer is lost is made once', async ({
   app,
   page,

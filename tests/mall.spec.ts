@@ -110,3 +110,44 @@ test('without a place and a user the mall offers both', async ({ app, page }) =>
   await button(app, '购物车').tap()
   await app.expectRoute('app/authorize/miniLogin')
 })
+
+test('the request for a prescription outlives a reload, and is made once when its answer is lost', async ({
+  app,
+  page,
+}) => {
+  let requests = 0
+  page.on('request', request => (requests += Number(request.url().endsWith('/order-api/order/prescribe'))))
+  const ask = async () => {
+    // a second tap within half a second counts as the end of a double tap
+    await page.waitForTimeout(500)
+    await button(app, '开处方').tap()
+    await page.getByRole('button', { name: '去开处方' }).tap()
+  }
+  await page.addInitScript(value => localStorage.setItem('store.cityInfo.positionCity', value), JSON.stringify(place))
+  await app.signIn(MALL)
+  await tab(app, /同城商品/).tap()
+  await button(app, '驱虫药品').tap()
+  await button(app, '常备药品').tap()
+  const drug = app.top.locator('.column .goods-info').filter({ hasText: '处方药' }).first()
+  await drug.getByRole('button', { name: '加入购物车' }).tap()
+  await button(app, '去结算').tap()
+  await app.top.getByRole('textbox', { name: '当前体重' }).fill('4.2')
+  await button(app, '+其他').first().tap()
+  await app.top.getByPlaceholder('请输入线下已确诊的疾病名称').fill('中耳')
+  await button(app, '中耳炎').tap()
+
+  await page.reload()
+  await expect(app.top.getByRole('textbox', { name: '当前体重' })).toHaveValue('4.2')
+  await expect(app.top.getByRole('button', { name: '中耳炎', pressed: true })).toBeVisible()
+  await app.top.getByRole('checkbox').tap()
+  await app.sandbox('fail', { path: 'POST /order-api/order/prescribe', as: 'lost', times: 1 })
+  await ask()
+  await page.getByRole('button', { name: '留在此页' }).tap()
+  await ask()
+  await page.getByRole('button', { name: '留在此页' }).tap()
+  await app.sandbox('time', { seconds: 30 })
+  await ask()
+  await app.expectRoute('app/goods/prescription/prescribe')
+  await expect(app.top.getByText('电子处方')).toBeVisible()
+  expect(requests).toBe(1)
+})

@@ -110,6 +110,9 @@ test('an insured service is used up code by code, and then judged', async ({ app
   await app.top.getByLabel('手机号码').fill('13800000001')
   await button(app, '提交').tap()
   await expect(button(app, /联系人.*林小满/)).toBeVisible()
+  await page.reload()
+  await expect(button(app, /宠物.*糯米/)).toBeVisible()
+  await expect(button(app, /联系人.*林小满/)).toBeVisible()
   await button(app, '提交订单').tap()
   await payByAlipay(app, page)
 
@@ -139,4 +142,38 @@ test('an insured service is used up code by code, and then judged', async ({ app
   await app.expectRoute('app/mall/page/orderList')
   await expect(app.top.getByRole('article').first()).toBeVisible()
   await expect(card).toBeHidden()
+})
+
+test('what was done without an answer is shown, and not asked for twice', async ({ app, page }) => {
+  const loseAnswer = (path: string) => app.sandbox('fail', { path, as: 'lost', times: 1 })
+  const mayBeDone = page.getByText('操作可能已经成功').first()
+
+  await app.signIn('app/mall/page/orderList?orderType=state_new')
+  await app.top
+    .getByRole('article')
+    .filter({ hasText: '鸡汤补水汤罐' })
+    .getByRole('button', { name: /鸡汤补水汤罐/ })
+    .tap()
+  await loseAnswer('member_order/order_cancel')
+  await button(app, '取消订单').tap()
+  await confirm(page)
+  await expect(mayBeDone).toBeVisible()
+  await expect(app.top.getByRole('heading', { name: '已取消' })).toBeVisible()
+
+  await app.signIn('app/mall/refund/refund-all-vr?orderId=4101')
+  await loseAnswer('member_vr_refund/refund_all_post')
+  await button(app, '提交').tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '查看申请' }).tap()
+  await app.expectRoute('app/mall/refund/vr/vr-list')
+  await expect(app.top.getByRole('article').first()).toContainText('待审核')
+
+  await app.signIn('app/mall/refund/express?returnid=8102')
+  await button(app, /选择物流/).tap()
+  await page.getByRole('radio', { name: '云雀快递' }).tap()
+  await app.top.getByRole('textbox', { name: '填写单号' }).fill('YX2600018')
+  await loseAnswer('member_return/ship_post')
+  await button(app, '保存').tap()
+  await expect(mayBeDone).toBeVisible()
+  await app.open('/app/mall/refund/return-detail?returnid=8102')
+  await expect(app.top.getByText('YX2600018')).toBeVisible()
 })

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { type GoodsItem, goodsMemberPrice, goodsPrice, goodsRoute, soldText } from './goods'
+import { type GoodsItem, goodsMemberPrice, goodsPrice, goodsRoute, offerOf, soldText } from './goods'
 
 describe('goods of the feeds', () => {
   it.each<[item: GoodsItem, price: string]>([
@@ -20,6 +20,21 @@ describe('goods of the feeds', () => {
     expect(goodsMemberPrice(item)).toBe('84.50')
     expect(goodsMemberPrice({ member_price: '84.5' }, { isYuan: true })).toBe('84.50')
   })
+
+  it.each<[string, GoodsItem, ReturnType<typeof offerOf>]>([
+    [
+      'a presale',
+      { activity_type: '1', pre_info: { book_price: '25.00' } },
+      { price: '25.00', mark: '预售', priceName: '预售价' },
+    ],
+    [
+      'a new user’s price',
+      { activity_type: 2, newcomer_info: { price: '9.90' } },
+      { price: '9.90', priceName: '新人价' },
+    ],
+    ['a discount', { promotion_type: 'xianshi', promotion_price: '19.00' }, { price: '19.00' }],
+    ['a price for members', { promotion_type: 'member', promotion_price: '19.00', pre_info: [] }, undefined],
+  ])('reads %s from the lists of the mall', (_, item, offer) => expect(offerOf(item)).toEqual(offer))
 
   it('tells how many people bought', () => {
     expect([undefined, 9999, 10000, 25000, '12345'].map(count => soldText(count))).toEqual([

@@ -8,6 +8,7 @@ import { checkLogin } from '@/utils/login'
 import { fenText, yuanText } from '@/utils/money'
 import { getSr, report } from '@/utils/report'
 import { push } from '@/utils/router'
+import { oneAtATime } from './guards'
 
 /**
  * A goods item as the feeds deliver it. Each back end has its own names for the same thing; the first one that an item
@@ -38,8 +39,16 @@ export interface GoodsItem {
   goods_promotion_type?: Id
   /** fen */
   goods_promotion_price?: Id
-  /** yuan, of insurance goods */
+  /** yuan, of insurance goods and of those that are bought against the service credit of a health card */
   goods_marketprice?: Id
+  /** 2: they are bought against that credit */
+  vip_state?: Id
+  /** what the mall's own lists say of offers; prices are yuan */
+  activity_type?: Id
+  pre_info?: { book_price?: Id } | []
+  newcomer_info?: { price?: Id } | []
+  promotion_type?: Id
+  promotion_price?: Id
   member_price_1?: Id
   member_price?: Id
   /** above 0: the member price is what members pay */
@@ -88,6 +97,22 @@ export function goodsMemberPrice(item: GoodsItem, { isYuan = false, isInsurance 
   return isYuan ? yuanText(price) : fen(price)
 }
 
+interface Offer {
+  /** yuan */
+  price: Id
+  mark?: string
+  priceName?: string
+}
+/** The offer of the mall at which everybody buys the goods, members too. */
+export function offerOf(item: GoodsItem): Offer | undefined {
+  const { book_price } = (item.pre_info ?? {}) as { book_price?: Id }
+  if (Number(item.activity_type) === 1 && book_price) return { price: book_price, mark: '预售', priceName: '预售价' }
+  const { price } = (item.newcomer_info ?? {}) as { price?: Id }
+  if (Number(item.activity_type) === 2 && price) return { price, priceName: '新人价' }
+  const isDiscounted = item.promotion_type === 'xianshi' || item.promotion_type === 'spike'
+  return isDiscounted && item.promotion_price ? { price: item.promotion_price } : undefined
+}
+
 /** "2.5万人购买" */
 export function soldText(count: Id = 0): string {
   const sold = Number(count) || 0
@@ -124,8 +149,13 @@ export function goodsInfo(props: GoodsCardProps) {
   const isVip = computed(() => useVipStore().isVip)
   const goodsName = computed(() => item.value.short_name || item.value.name || item.value.goods_name || '')
   const goodsImg = computed(() => item.value.pic || item.value.goods_image_url || item.value.goods_image || '')
-  const price = computed(() => goodsPrice(item.value, props.isInsurance))
-  const memberPrice = computed(() => goodsMemberPrice(item.value, props))
+  const offer = computed(() => offerOf(item.value))
+  /** members pay less than the list price, since their health card covers a part */
+  const isInsurance = computed(() => props.isInsurance || Number(item.value.vip_state) === 2)
+  const price = computed(() => (offer.value ? yuanText(offer.value.price) : goodsPrice(item.value, isInsurance.value)))
+  const memberPrice = computed(() =>
+    offer.value ? '0.00' : goodsMemberPrice(item.value, { isYuan: props.isYuan, isInsurance: isInsurance.value }),
+  )
   const goodsId = () => item.value.sku_id || item.value.goods_id || ''
 
   function recordPageLink() {
@@ -153,8 +183,10 @@ export function goodsInfo(props: GoodsCardProps) {
   }
 
   return {
-    isVip,
+    isInsurance,
     goodsName,
+    mark: computed(() => item.value.mark || offer.value?.mark),
+    priceName: computed(() => item.value.priceName || offer.value?.priceName),
     goodsImg,
     goodsSelling: computed(() => item.value.selling_point || item.value.goods_jingle || ''),
     goodsPrice: price,
@@ -179,11 +211,11 @@ export function goodsInfo(props: GoodsCardProps) {
       if (Number(item.value.data_type) !== 3) track()
     },
 
-    async addIntoCart() {
+    addIntoCart: oneAtATime(async () => {
       if (!checkLogin()) return
       const [failure] = await decoratePromise(useMallStore().putCart({ goods_id: goodsId(), quantity: 1 }))
-      // the mall's client has told the user why
+      // the store has told the user why
       if (!failure) showToast('添加成功')
-    },
+    }),
   }
 }

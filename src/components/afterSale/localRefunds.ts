@@ -3,8 +3,8 @@ import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
-import { accepted } from '@/utils/accepted'
-import { askFor, MAY_BE_DONE, readReply, tellRefusal, wasLost } from '@/utils/askFor'
+import { askFor } from '@/utils/askFor'
+import { sendParcel } from './sendRequest'
 
 /* After-sale requests for orders of shops nearby, as their service sends them. Amounts are yuan. */
 
@@ -61,17 +61,11 @@ export async function askLocalCarriers() {
   return (dataList ?? []).map(({ id, company: name }) => ({ id, name }))
 }
 
-/** Tells the shop which parcel brings the goods back. False when it refused; after a lost answer the request is loaded again. */
-export async function sendLocalShipment(
+/** As `sendParcel`. */
+export function sendLocalShipment(
   { order_sn: order_id, refund_sn }: Pick<LocalRefund, 'order_sn' | 'refund_sn'>,
   { carrier, number: express_no }: { carrier: Id; number: string },
 ) {
   const shipment = { express_company_id: Number(carrier), express_info: '', express_no, order_id, refund_sn }
-  const [reason] = await readReply(
-    $http.local.post<Reply>($api.aftersaleExpressinfoupdate, shipment, { hideError: true }),
-    accepted,
-  )
-  if (reason) tellRefusal(reason, MAY_BE_DONE)
-  else showToast('操作成功')
-  return !reason || wasLost(reason)
+  return sendParcel($http.local.post($api.aftersaleExpressinfoupdate, shipment, { hideError: true }), '操作成功')
 }

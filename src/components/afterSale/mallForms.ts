@@ -2,11 +2,14 @@ import { $conf } from '@/config/subscribe'
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { askFor, demand } from '@/utils/askFor'
+import { demand } from '@/utils/askFor'
 import { registerNotices } from '@/utils/orderNotices'
 import { type Reason, withOther } from './mallRefunds'
 
 /* Requests for the money of goods from the mall. */
+
+/** The page that lists them. */
+export const MALL_REQUESTS = '/app/mall/refund/list'
 
 export interface MallRefundForm {
   /** id of the reason */
@@ -35,6 +38,8 @@ export interface RefundLine {
   goods_spec?: string
   goods_price: string
   goods_num: Id
+  /** 6: a combination of goods at a price of its own */
+  promotion_type?: Id
   goods_pay_price?: string
 }
 
@@ -64,7 +69,7 @@ interface LineRefund {
   refund_type: 1 | 2
 }
 
-/** Asks for the money of one line. Answers whether the mall has the request. */
+/** Asks for the money of one line. */
 export async function sendLineRefund({ order, goods, form, refund_type }: LineRefund) {
   await registerNotices($conf.templateId.spellReturn, order.order_sn)
   const wish = {
@@ -78,5 +83,5 @@ export async function sendLineRefund({ order, goods, form, refund_type }: LineRe
     refund_pic: form.pictures,
     ...numberedPictures(form.pictures),
   }
-  return Boolean(await askFor($http.mall.post<MallReply>($api.refundGoods, wish, { hideError: true })))
+  return $http.mall.post<MallReply>($api.refundGoods, wish, { hideError: true })
 }

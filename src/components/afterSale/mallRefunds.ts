@@ -1,6 +1,7 @@
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
+import { sendParcel } from './sendRequest'
 
 /* After-sale requests of the mall, as its service sends them. Amounts are yuan texts. */
 
@@ -104,7 +105,13 @@ export async function askCarriers(return_id: Id) {
   const { datas } = await $http.mall.get<Answer>($api.getReturnInitInfo, { return_id })
   return (datas.express_list ?? []).map(({ express_id: id, express_name: name }) => ({ id, name }))
 }
-export const sendShipment = (
+
+/** As `sendParcel`. */
+export function sendShipment(
   return_id: Id,
   { carrier: express_id, number: invoice_no }: { carrier: Id; number: string },
-) => $http.mall.post<MallReply>($api.saveReturnExpress, { return_id, express_id, invoice_no }, { hideError: true })
+  success: string,
+) {
+  const shipment = { return_id, express_id, invoice_no }
+  return sendParcel($http.mall.post($api.saveReturnExpress, shipment, { hideError: true }), success)
+}

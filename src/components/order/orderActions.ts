@@ -156,10 +156,13 @@ export function openAfterSale(route: string, key: 'returnid' | 'refund_sn', id?:
   else push({ path: `/${route}`, query: { [key]: id } })
 }
 
-/** Asks the user whether the goods have arrived and confirms it to the mall. Returns whether it was confirmed. */
-export async function confirmReceipt(order_id: MallOrder['order_id']) {
+/**
+ * Asks the user whether the goods have arrived and confirms it to the mall. Returns whether it was confirmed; if not,
+ * `check` loads the order's true state.
+ */
+export async function confirmReceipt(order_id: MallOrder['order_id'], check: () => unknown) {
   if ((await showModal({ title: '提示', content: '确定收到了货物吗?' })) !== 'confirm') return false
-  if (!(await askFor($http.mall.post($api.order_receive, { order_id }, { hideError: true })))) return false
+  if (!(await askFor($http.mall.post($api.order_receive, { order_id }, { hideError: true }), check))) return false
   bus.emit('OrderStatusChange')
   return true
 }

@@ -4,14 +4,18 @@ import { expect, test, vi } from 'vitest'
 import { bus } from '@/platform/bus'
 import { showModal, showToast } from '@/platform/feedback'
 import { PAGE } from '@/platform/pageEvents'
-import { callPageBelow, type Page, type PageQuery, raise } from '@/platform/pages'
+import { callPageBelow, pageBelow, type Page, type PageQuery, raise } from '@/platform/pages'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { $http } from '@/utils/appRequest'
 import { back } from '@/utils/router'
 import AddressList from './addressList.vue'
 
-vi.mock('@/platform/pages', async original => ({ ...(await original<object>()), callPageBelow: vi.fn() }))
+vi.mock('@/platform/pages', async original => ({
+  ...(await original<object>()),
+  callPageBelow: vi.fn(),
+  pageBelow: vi.fn(),
+}))
 vi.mock('@/platform/feedback', async original => ({
   ...(await original<object>()),
   showModal: vi.fn(async () => 'confirm'),
@@ -43,7 +47,14 @@ async function open(query: PageQuery, address_list: object[], deleted: unknown =
   return view
 }
 
-test('a picked address reaches the page below, the listeners and the store', async () => {
+test.each([
+  { below: 'app/mall/page/buyStep1', current: '2' },
+  // a prize that is sent there says nothing about the next purchase
+  { below: 'app/activity/lottery/address', current: '3' },
+])('an address picked for $below reaches that page and the listeners', async ({ below, current }) => {
+  vi.mocked(pageBelow).mockReturnValue({ route: below } as Page)
+  vi.mocked(callPageBelow).mockClear()
+  vi.mocked(back).mockClear()
   const heard = vi.fn()
   bus.once('getChooseAddress', heard)
   const view = await open({ type: 'true', currentSelectedId: '3' }, book)
@@ -55,7 +66,7 @@ test('a picked address reaches the page below, the listeners and the store', asy
   await entries[2]!.trigger('click')
   expect(vi.mocked(callPageBelow).mock.calls).toEqual([['checkAddressChange', book[1]]])
   expect(heard.mock.calls).toEqual([[book[1]]])
-  expect([useMallStore().addressId, vi.mocked(back).mock.calls.length]).toEqual(['2', 1])
+  expect([useMallStore().addressId, vi.mocked(back).mock.calls.length]).toEqual([current, 1])
 })
 
 test('an empty address book leaves no address chosen', async () => {

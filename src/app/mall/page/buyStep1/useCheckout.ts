@@ -1,7 +1,8 @@
 import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, toRef, watch } from 'vue'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { useLatest } from '@/hooks/guards'
+import { useDraft } from '@/hooks/useDraft'
 import { showToast } from '@/platform/feedback'
 import { onShow, usePage } from '@/platform/pageEvents'
 import { pageBelow } from '@/platform/pages'
@@ -9,9 +10,10 @@ import { setStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
+import type { Id } from '@/store/types'
 import { accepted, replyMessage } from '@/utils/accepted'
 import { field } from '@/utils/appRequest/outcomes'
-import { readReply, tellRefusal } from '@/utils/askFor'
+import { readReply, sessionEnded, tellRefusal } from '@/utils/askFor'
 import { fenText } from '@/utils/money'
 import { type FlashSale, readBuyStep1Query } from '@/utils/purchase'
 import { back, push, replace } from '@/utils/router'
@@ -39,7 +41,7 @@ export function useCheckout() {
     activity_type: isSaleLost ? '' : asked.activity_type,
     from_scene: asked.from_scene || goods.videoScene,
     /** the group that is joined */
-    pin_head_order_sn: asked.isSpell ? asked.pin_head_order_sn || goods.pinHeadOrderSn : '',
+    pin_head_order_sn: asked.isSpell ? asked.pin_head_order_sn : '',
   }
 
   const pricing = shallowRef<Pricing>()
@@ -52,6 +54,24 @@ export function useCheckout() {
     noVoucher: false,
     freeFreight: query.power_status === '2',
   })
+  const remark = shallowRef('')
+  const addressId = shallowRef<Id | null>(null)
+  const cycle = reactive({ interval: USUAL_INTERVAL, deliveries: [] as NonNullable<Pricing['cycle_info']> })
+  /** After a reload the page shows, and orders, what the buyer had chosen. */
+  const { clear: clearDraft } = useDraft('order', {
+    remark,
+    addressId,
+    interval: toRef(cycle, 'interval'),
+    vouchers: toRef(terms, 'vouchers'),
+    noVoucher: toRef(terms, 'noVoucher'),
+  })
+  if (addressId.value) void mall.setCurrentAddress(addressId.value)
+  watch(
+    () => mall.addressId,
+    id => (addressId.value = id),
+    { immediate: true },
+  )
+
   const bill = computed(() => {
     const sale = flash.value && { price: flash.value.price, count: Number(query.buynum) }
     return pricing.value && billOf(pricing.value, { ...terms, flash: sale })
@@ -62,11 +82,11 @@ export function useCheckout() {
   /** goods that stand in the way of the order */
   const invalid = shallowRef<OrderGoods[]>([])
   const invalidShown = ref(false)
-  const cycle = reactive({ interval: USUAL_INTERVAL, deliveries: [] as NonNullable<Pricing['cycle_info']> })
 
   const state = reactive({ fromLive: query.is_live === 1, originalPrice: false })
   /** Once the order exists the page asks for no newer price, since that would not be the price of this order. */
   const order = shallowRef<OrderNumbers>()
+  watch(order, clearDraft)
 
   function toGoods() {
     if (pageBelow()?.route === 'app/mall/page/goodsDetail') back()
@@ -80,12 +100,17 @@ export function useCheckout() {
     if (action === 5) back()
   }
 
-  /** Shows why the mall refuses. Answers whether the mall offered something that the buyer can do about it. */
-  function refuse(reason: unknown) {
+  /** Opens the popup for a refusal that comes with something that the buyer can do about it. */
+  function offerWayOut(reason: unknown) {
     const datas = field(reason, 'datas') as Refusal | undefined
     const hasWayOut = Boolean(datas?.error && datas.action)
     if (hasWayOut) refusal.value = datas
-    else tellRefusal(reason)
+    return hasWayOut
+  }
+  /** Shows why the mall refuses. Answers whether the buyer can do something about it. */
+  function refuse(reason: unknown) {
+    const hasWayOut = offerWayOut(reason)
+    if (!hasWayOut) tellRefusal(reason)
     return hasWayOut
   }
 
@@ -126,9 +151,13 @@ export function useCheckout() {
       take(reply.datas)
       return true
     }
-    refuse(reason ?? true)
     invalid.value = []
-    if (!pricing.value) failure.value = replyMessage(reason, FAILED)
+    if (pricing.value) refuse(reason ?? true)
+    else {
+      // the empty page shows the reason itself
+      failure.value = replyMessage(reason, FAILED)
+      if (!offerWayOut(reason)) sessionEnded(reason)
+    }
     return false
   }
 
@@ -217,6 +246,7 @@ export function useCheckout() {
     invalid,
     invalidShown,
     cycle,
+    remark,
     state,
     order,
     price,

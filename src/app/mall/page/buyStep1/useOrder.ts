@@ -22,8 +22,8 @@ const canBeBought = (line: OrderGoods) => line.state && line.storage_state
 const flag = (value: unknown) => (value ? 'true' : 'false')
 
 /** Creates the order of a checkout, and only one however often `create` is called. */
-export function useOrder(checkout: Checkout, remark: () => string) {
-  const { query, flash, state, order, invalid, invalidShown } = checkout
+export function useOrder(checkout: Checkout) {
+  const { query, flash, state, order, remark, invalid, invalidShown } = checkout
   const [root, mall] = [useRootStore(), useMallStore()]
   const agreed = ref(false)
 
@@ -38,8 +38,13 @@ export function useOrder(checkout: Checkout, remark: () => string) {
   }
 
   async function isGroupOpen() {
-    const [error] = await getPinOrderStatusApi({ pin_head_order_sn: query.pin_head_order_sn })
-    if (!error) return true
+    const [reason] = await readReply(getPinOrderStatusApi({ pin_head_order_sn: query.pin_head_order_sn }), accepted)
+    if (!reason) return true
+    // only the mall can say that the group is over
+    if (isAnswerLost(reason) || needsSignIn(reason)) {
+      tellRefusal(reason)
+      return false
+    }
     const content = '抱歉，团已取消，请参与其他团'
     const answer = await ask({ content, showCancel: false, confirmText: '查看拼团商品' })
     if (answer === 'confirm') checkout.toGoods()
@@ -72,7 +77,7 @@ export function useOrder(checkout: Checkout, remark: () => string) {
   }
 
   async function createOrdinary(): Promise<OrderNumbers | undefined> {
-    const [reason, reply] = await readReply(createOrderApi(ordinaryOrder(checkout, remark())), accepted)
+    const [reason, reply] = await readReply(createOrderApi(ordinaryOrder(checkout, remark.value)), accepted)
     if (reason) return isAnswerLost(reason) ? showLost() : refuse(reason)
     const { order_sn = '', pay_sn, order_id, is_stock, datas: missing } = reply.datas ?? {}
     if (order_sn || pay_sn) {
@@ -103,7 +108,7 @@ export function useOrder(checkout: Checkout, remark: () => string) {
   }
 
   async function createFlash(): Promise<OrderNumbers | undefined> {
-    const [reason, reply] = await readReply(createFlashOrderApi(flashOrder(checkout, remark())), accepted)
+    const [reason, reply] = await readReply(createFlashOrderApi(flashOrder(checkout, remark.value)), accepted)
     if (reply?.order_sn) return { order_sn: reply.order_sn, pay_sn: reply.pay_sn, order_id: reply.order_id }
     if (!reason || isAnswerLost(reason)) return showLost()
     await refuseFlash(reason)

@@ -1,3 +1,4 @@
+import { periodAmount } from '@/components/goods/goodsChose/prices'
 import { readTime } from '@/utils/timer'
 import type { GoodsDetailAnswer, GoodsInfo, HelpGoodsInfo, PeriodChoice } from './types'
 
@@ -8,9 +9,15 @@ function fewestDeliveries({ cycle_info }: GoodsInfo) {
   return cycle_info?.six_price ? 6 : 12
 }
 
-/** At first a single purchase is chosen, and for several deliveries the smallest number that is offered. */
-export function periodOf({ goods_info: info }: GoodsDetailAnswer): PeriodChoice {
-  return { periodActive: !!info.cycle_info, periodType: 1, cycle_num: 1, preCycleNum: fewestDeliveries(info) }
+/**
+ * The deliveries to choose from. The number that the user has chosen holds while the goods offer it; else a single
+ * purchase is chosen, and for several deliveries the smallest number that is offered.
+ */
+export function periodOf({ goods_info: info }: GoodsDetailAnswer, chosen = 1): PeriodChoice {
+  const periodActive = !!info.cycle_info
+  return chosen > 1 && periodAmount(info, chosen)
+    ? { periodActive, periodType: 2, cycle_num: chosen, preCycleNum: chosen }
+    : { periodActive, periodType: 1, cycle_num: 1, preCycleNum: fewestDeliveries(info) }
 }
 
 /** Whether a help-to-buy activity runs now. */

@@ -1,4 +1,4 @@
-import { hasMemberPrice, memberAmount, plainAmount } from '@/components/goods/goodsChose/prices'
+import { memberAmount, plainAmount } from '@/components/goods/goodsChose/prices'
 import { fen2yuan, formatAmount, kvSub, yuanText } from '@/utils/money'
 import { hasBegun } from './detail'
 import type { Goods } from './useGoods'
@@ -58,12 +58,11 @@ function presaleOffer({ pre_info }: GoodsInfo): Offer {
 }
 
 function helpOffer(info: GoodsInfo, help: HelpGoodsInfo): Offer {
-  const usual = hasMemberPrice(info) && info.promotion_type !== 'xianshi' ? info.member_price : info.goods_price
   const asks = help.power_id && (help.power_end_time ?? 0) * 1000 > Date.now()
   return {
     badge: Number(help.power_status) === 1 ? '助力成功' : `${help.need_help_num ?? 0}人助力`,
     amount: formatAmount(help.ma_product_price),
-    other: { caption: '不助力', amount: formatAmount(usual) },
+    other: { caption: '不助力', amount: formatAmount(memberAmount(info) ?? plainAmount(info)) },
     countdown: asks ? until(help.power_end_time) : undefined,
     invitation: asks ? undefined : '邀好友助力享补贴',
   }

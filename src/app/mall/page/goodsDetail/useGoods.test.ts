@@ -65,6 +65,26 @@ it('sells nothing while the goods that were tapped last are loading', async () =
   expect([goods.choosing, goods.goods_id]).toEqual([false, 2])
 })
 
+it('keeps the number of deliveries while the goods offer it', async () => {
+  const cycles: Record<string, object | undefined> = {
+    1: { three_price: '9.00', six_price: '8.00' },
+    2: { six_price: '7.00' },
+    3: { three_price: '6.00' },
+  }
+  services.answers[$api.goods_detail] = ({ goods_id }: Record<string, unknown>) => {
+    const { code, datas } = detail({ goods_id })
+    return { code, datas: { goods_info: { ...datas.goods_info, activity_type: 0, cycle_info: cycles[`${goods_id}`] } } }
+  }
+  const { goods } = await open('1')
+  Object.assign(goods.periodShop, { periodType: 2, cycle_num: 6, preCycleNum: 6 })
+  await goods.reload()
+  expect(goods.periodShop).toMatchObject({ periodType: 2, cycle_num: 6 })
+  await goods.choose({ goods_id: 2, goods_spec: '2' })
+  expect(goods.periodShop).toMatchObject({ periodType: 2, cycle_num: 6 })
+  await goods.choose({ goods_id: 3, goods_spec: '3' })
+  expect(goods.periodShop).toMatchObject({ periodActive: true, periodType: 1, cycle_num: 1, preCycleNum: 3 })
+})
+
 it('loads new prices at once, or when the page shows again', async () => {
   const { page, goods, asked } = await open('1|8')
   services.answers[$api.seckillProductSkuList] = { code: 200, data: [{ ...sale, now_date: sale.begin_date }] }

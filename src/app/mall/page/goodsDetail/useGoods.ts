@@ -1,5 +1,6 @@
-import { inject, type InjectionKey, provide, reactive, toRefs, watch } from 'vue'
+import { inject, type InjectionKey, provide, reactive, toRef, toRefs, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
+import { useDraft } from '@/hooks/useDraft'
 import { showModal, showToast } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { onHide, onShow, usePage } from '@/platform/pageEvents'
@@ -28,6 +29,7 @@ function createGoods() {
 
   const { state, derived } = createState(entry)
   const { goods_id, fewest } = derived
+  useDraft('deliveries', { count: toRef(state.periodShop, 'cycle_num') })
 
   // ------------------------------------------------------------------------------------------------------------ loading
 
@@ -60,7 +62,7 @@ function createGoods() {
     state.buynum = fewest.value
     state.activityTrue = helpRuns(detail)
     state.awaitsFlashSale = !!entry.cid && !state.secKillInfo
-    Object.assign(state.periodShop, periodOf(detail))
+    Object.assign(state.periodShop, periodOf(detail, state.periodShop.cycle_num))
 
     const offers = await loadOffers(entry, detail)
     if (isLatest()) Object.assign(state, offers, { awaitsFlashSale: false })
@@ -118,6 +120,7 @@ function createGoods() {
       return
     }
     Object.assign(state, offers, { chosenDetail: detail })
+    Object.assign(state.periodShop, periodOf(detail, state.periodShop.cycle_num))
     if (!state.spellInfo) resetPurchase()
     if (Number(detail.goods_info.activity_type) === 2) state.buynum = 1
   }

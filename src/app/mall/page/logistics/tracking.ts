@@ -5,9 +5,10 @@ export interface DeliveryPackage {
   /** 0: not sent yet */
   deliver_status: Id
   totalNum: Id
-  extend_pack_goods: { goods_id: Id; goods_image: string }[]
-  shipping_code: string
-  express_name: string
+  extend_pack_goods?: { goods_id: Id; goods_image: string }[]
+  /** missing until it is sent */
+  shipping_code?: string
+  express_name?: string
 }
 
 export interface Tracking {

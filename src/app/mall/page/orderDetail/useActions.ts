@@ -40,10 +40,10 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallOrder> | undefin
   /** Changes the order after the user has confirmed the question. */
   async function change(question: ModalOptions, path: string, { order_id }: MallOrder) {
     if ((await showModal(question)) !== 'confirm') return
-    if (await askFor($http.mall.post(path, { order_id }, { hideError: true }))) await page.reload()
+    if (await askFor($http.mall.post(path, { order_id }, { hideError: true }), page.reload)) await page.reload()
   }
   async function receive({ order_id }: MallOrder) {
-    if (await confirmReceipt(order_id)) await page.reload()
+    if (await confirmReceipt(order_id, page.reload)) await page.reload()
   }
 
   const { act, busy } = useOrderActions<OrderAction, MallOrder>(detail, {

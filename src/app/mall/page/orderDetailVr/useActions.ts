@@ -40,7 +40,8 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallVrOrder> | undef
     async cancel({ order: { order_id } }) {
       const question = { title: '提示', content: '确定要取消订单吗？', cancelText: '再想想', confirmText: '取消订单' }
       if ((await showModal(question)) !== 'confirm') return
-      if (await askFor($http.mall.post($api.order_cancel_vr, { order_id }, { hideError: true }))) await page.reload()
+      const call = $http.mall.post($api.order_cancel_vr, { order_id }, { hideError: true })
+      if (await askFor(call, page.reload)) await page.reload()
     },
     pay: ({ order }) => payService(order),
     refund: ({ order }) => (isHealthCard(order) ? page.confirmCardRefund() : openRefund(order)),

@@ -35,10 +35,12 @@ export function useSaving(path: string, order_id: string | undefined) {
     const goods = Object.fromEntries(
       subjects.map(({ key, name: _name, image: _image, ...evaluation }) => [String(key), evaluation]),
     )
-    if (!(await askFor($http.mall.post(path, { order_id, goods }, { hideError: true })))) return
+    const call = $http.mall.post(path, { order_id, goods }, { hideError: true })
+    const renewLists = () => bus.emit('evaluateSuccess')
+    if (!(await askFor(call, renewLists))) return
     void askQuietly(healthValueTaskHandler.finishTask(EVALUATION_TASK))
     showToast('评价成功！')
-    bus.emit('evaluateSuccess')
+    renewLists()
     // stay busy until the page closes, or a second tap would send them again
     await new Promise(resolve => setTimeout(resolve, TIME_TO_READ))
     close()

@@ -4,7 +4,7 @@ import type { Reason } from '@/components/afterSale/mallRefunds'
 import type { PageQuery } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { askFor, demand } from '@/utils/askFor'
+import { demand } from '@/utils/askFor'
 import { registerNotices } from '@/utils/orderNotices'
 
 /** Values of `periodHead`: the rest of a purchase in periods, or one line of it. */
@@ -73,7 +73,7 @@ export async function sendOrderRefund({ order, form }: { order: RefundOrder; for
     buyer_message,
     refund_pic,
   }
-  return Boolean(await askFor($http.mall.post<MallReply>($api.refundAll, wish, { hideError: true })))
+  return $http.mall.post<MallReply>($api.refundAll, wish, { hideError: true })
 }
 
 interface Edited {
@@ -81,7 +81,7 @@ interface Edited {
   form: MallRefundForm
   reasons: Reason[]
 }
-export async function editRefund({ query, form, reasons }: Edited) {
+export function editRefund({ query, form, reasons }: Edited) {
   const { reason: reason_id = '', message: buyer_message, pictures: refund_pic } = form
   const wish = {
     order_id: query.orderId,
@@ -91,5 +91,5 @@ export async function editRefund({ query, form, reasons }: Edited) {
     buyer_message,
     refund_pic,
   }
-  return Boolean(await askFor($http.mall.post<MallReply>($api.refundEdit, wish, { hideError: true })))
+  return $http.mall.post<MallReply>($api.refundEdit, wish, { hideError: true })
 }

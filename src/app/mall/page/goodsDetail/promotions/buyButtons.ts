@@ -1,4 +1,4 @@
-import { hasMemberPrice } from '@/components/goods/goodsChose/prices'
+import { memberAmount, plainAmount } from '@/components/goods/goodsChose/prices'
 import { fen2yuan, formatAmount } from '@/utils/money'
 import { hasBegun } from '../detail'
 import type { HelpGoodsInfo, PresaleInfo } from '../types'
@@ -68,12 +68,12 @@ function requestButtons(help: HelpGoodsInfo, signedIn: boolean): BuyButton[] {
 function helpButtons({ chosenDetail, buyable }: Shown, help: HelpGoodsInfo, signedIn: boolean): BuyButton[] {
   if (!buyable) return [{ text: '商品已被抢光了' }]
   const { goods_info: info } = chosenDetail!
-  const usual = hasMemberPrice(info) && info.promotion_type !== 'xianshi' ? info.member_price : info.goods_price
+  const note = price(memberAmount(info) ?? plainAmount(info))
   return [
     ...requestButtons(help, signedIn),
     Number(info.is_virtual)
-      ? { note: price(info.goods_price), text: '直接购买', action: 'order', soft: true }
-      : { note: price(usual), text: '加入购物车', action: 'put into the cart', soft: true },
+      ? { note, text: '直接购买', action: 'order', soft: true }
+      : { note, text: '加入购物车', action: 'put into the cart', soft: true },
   ]
 }
 

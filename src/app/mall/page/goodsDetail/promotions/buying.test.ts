@@ -62,6 +62,11 @@ describe('the bar offers', () => {
     ['a group buy used up', { spellInfo: { ...group, leftLimitNum: 0 } }, ['￥9.9 直接购买', '(￥6.9 低价拼团)']],
     ['a group buy to come', { spellInfo: { ...group, nowTime: '2025-12-31 23:59:59' } }, ['加入购物车', '立即购买']],
     ['help to buy', help(0), ['￥9.9 助力成功', '￥20 加入购物车']],
+    [
+      'help to buy, without a health card',
+      { ...help(0), info: { member_price: '18.00' } },
+      ['￥9.9 助力成功', '￥20 加入购物车'],
+    ],
     ['help that is complete', help('1'), ['助力成功 立即下单', '￥20 加入购物车']],
     ['help that has been used', help(2), ['￥20 加入购物车']],
     ['help to buy, sold out', { ...help(0), info: { is_virtual: '1' }, buyable: false }, ['(商品已被抢光了)']],

@@ -18,7 +18,7 @@ export async function requestHelp(goods: Goods) {
     wx_img: userAvatar || userDefault,
   }
   const call = $http.mall.post<MallReply>($api.getHelpShareAdd, request, { hideError: true })
-  if (!(await askFor(call))) return false
-  await goods.reload()
-  return true
+  const reply = await askFor(call, goods.reload)
+  if (reply) await goods.reload()
+  return Boolean(reply)
 }

@@ -1,0 +1,26 @@
+import { showToast } from '@/platform/feedback'
+import type { Page } from '@/platform/pages'
+import { accepted } from '@/utils/accepted'
+import { askForOutcome, readReply, tellRefusal, wasLost } from '@/utils/askFor'
+import { showMayBeSent } from '@/utils/mayBeSent'
+
+/**
+ * Sends the request for money that the user has filled in on `page`. Answers whether the mall has it. If that is
+ * unknown, the user is led to `list`, the page with their requests, since a second request could be for the same money.
+ */
+export async function sendRequest(page: Page, call: Promise<unknown>, list: string) {
+  const [reason] = await readReply(call, accepted)
+  if (reason && wasLost(reason)) await showMayBeSent(page, '申请', { text: '查看申请', to: list })
+  else if (reason) tellRefusal(reason)
+  return !reason
+}
+
+/**
+ * Tells a service which parcel brings the goods back; `success` is the toast for that. Answers whether the form can
+ * close: after a lost answer too, since the request, loaded anew, shows what the service has.
+ */
+export async function sendParcel(call: Promise<unknown>, success: string) {
+  const outcome = await askForOutcome(call)
+  if (outcome === 'done') showToast(success)
+  return outcome !== 'refused'
+}
