@@ -7,6 +7,8 @@ const button = (app: App, name: string | RegExp) => app.top.getByRole('button', 
 const dialog = (app: App) => app.top.getByRole('dialog').last()
 const says = (page: Page, text: string) =>
   expect(page.getByRole('status').filter({ hasText: text }).first()).toBeVisible()
+/** The service does what the next such call asks for, but its answer does not arrive. */
+const lose = (app: App, path: string) => app.sandbox('fail', { path, as: 'lost', times: 1 })
 const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
 
 test('one search finds goods and doctors, and a late answer replaces no newer one', async ({ app, page }) => {
@@ -101,6 +103,7 @@ test('the last member completes a group, and one that runs out is over', async (
   await button(app, /^储值卡支付/).tap()
   await app.expectRoute('app/spellgroup/spellDetails')
   await expect(app.top.getByText('拼团成功').first()).toBeVisible()
+  await lose(app, 'voucher_freeex_list')
   await dialog(app).getByRole('button', { name: '立即领取' }).tap()
   await expect(dialog(app)).toContainText('红包已放入您的优惠券')
 
@@ -130,6 +133,8 @@ test('a neighbour opens a group in a shop and orders in it', async ({ app, page 
   await says(page, '请选择收货地址')
   await button(app, /收货地址/).tap()
   await app.top.getByText('望川国际中心').tap()
+  await expect(button(app, /收货地址/)).toContainText('望川国际中心')
+  await page.reload()
   await expect(button(app, /收货地址/)).toContainText('望川国际中心')
   // a page that has just come back takes no taps that were meant for the other one
   await page.waitForTimeout(600)
@@ -187,6 +192,11 @@ test('a leader hands goods out and withdraws the commission once', async ({ app,
 
 test('love coins go to a project and are seen in the own account', async ({ app, page }) => {
   await app.signIn('app/center/public-welfare/details?id=1', NEWCOMER)
+  await dialog(app).getByRole('button', { name: '关闭' }).tap()
+  await expect(app.top.getByRole('dialog')).toHaveCount(0)
+  // who closes the offer gets it again another time
+  await page.reload()
+  await lose(app, 'first-access-get-coin')
   await dialog(app).getByRole('button', { name: '收下' }).tap()
   await dialog(app).getByRole('button', { name: '投币献爱心' }).tap()
   await app.top.locator('footer').getByRole('button', { name: '投币献爱心' }).first().tap()
@@ -223,12 +233,53 @@ test('the wheel rests when a draw fails, and its prize gets an address once', as
   await button(app, '选择收货地址').tap()
   await app.expectRoute('app/mall/page/addressList')
   await app.top.getByText('望川国际中心').tap()
+  await lose(app, 'luckyDraw/address')
   await button(app, '确认提交').tap()
   await expect(app.top.getByText('提交成功')).toBeVisible()
   await page.goBack()
   await button(app, '中奖记录').tap()
   await dialog(app).getByRole('button', { name: '查看奖品' }).tap()
   await expect(app.top.getByText('提交成功')).toBeVisible()
+})
+
+test('nobody pays for a draw before they know its price', async ({ app, page }) => {
+  await app.sandbox('fail', { path: 'luckyDraw/info', as: 'error' })
+  await app.signIn('app/activity/lottery/index?activity_id=2')
+  await button(app, /^抽奖/).tap()
+  await says(page, '没有加载出来')
+  await app.sandbox('fail', {})
+  await page.waitForTimeout(600)
+  await button(app, /^抽奖/).tap()
+  await expect(page.getByRole('alertdialog')).toContainText('每次抽奖将消耗100积分')
+})
+
+for (const [what, address, tap, call, shown] of [
+  [
+    'a voucher of a live room',
+    'live/good-detail/index?goods_id=200101&coupon_id=902',
+    '领取',
+    'voucher_freeex',
+    '去使用',
+  ],
+  ['a collectible', 'nft/details?series_id=S1', '立即领取', 'nft_pick', '已领取'],
+  ['a place among the supporters', 'poster/index?id=1', '我支持，生成海报', 'poster-fission/join', '分享给更多人'],
+] as const)
+  test(`${what} is there although the answer was lost`, async ({ app }) => {
+    await app.signIn(`app/activity/${address}`)
+    await lose(app, call)
+    await button(app, tap).first().tap()
+    await expect(button(app, shown)).toBeVisible()
+  })
+
+test('whoever signs in to join a campaign gets their poster', async ({ app }) => {
+  await app.open('/app/activity/poster/index?id=1')
+  await button(app, '我支持，生成海报').tap()
+  await app.expectRoute('app/authorize/miniLogin')
+  await app.top.getByRole('textbox', { name: '手机号' }).fill(NEWCOMER)
+  await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
+  await app.top.getByText('我已阅读并同意').tap()
+  await button(app, '登录').last().tap()
+  await expect(app.top.getByRole('img', { name: '海报' })).toBeVisible()
 })
 
 test('whoever claims their first collectible says who they are, and goes on', async ({ app, page }) => {

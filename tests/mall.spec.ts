@@ -24,9 +24,10 @@ async function open(app: App, page: Page, origin: string) {
 test('a new user takes the vouchers and looks around the mall', async ({ app, page, origin }) => {
   await open(app, page, origin)
   const zone = app.top.locator('.newborn-zone')
-  await button(app, '一键领取').tap()
+  await button(app, '立即领取').tap()
   await says(page, '已成功领取新人礼包!')
   await expect(zone.getByText('已领取').first()).toBeVisible()
+  await expect(button(app, '立即使用')).toBeVisible()
 
   const goods = app.top.locator('.feed .goods')
   await expect(goods).toHaveCount(7)

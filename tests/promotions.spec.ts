@@ -135,6 +135,15 @@ test('friends help to a lower price', async ({ app, page, origin }) => {
   await says(page, '保存成功')
 
   const asked = await (await mallOf(app, page, origin, NEWCOMER))('power', 'powerGoodsAdd', { goods_id: 244701 })
+  // while the mall does not say who the user is, they are not taken for one of the friends
+  await app.sandbox('fail', { path: 'getTavroLoginInfoNew' })
+  await app.signIn(`app/mall/page/saleBuyhelp?goods_id=244701&power_id=${asked.power_id}`, NEWCOMER)
+  await expect(button(app, '重新加载').first()).toBeVisible()
+  await app.sandbox('fail', {})
+  await button(app, '重新加载').first().tap()
+  await expect(button(app, '邀请好友助力')).toBeVisible()
+  await expect(sheet(app)).toHaveCount(0)
+
   for (const mobile of ['13800000011', '13800000012', '13800000013']) {
     const mall = await mallOf(app, page, origin, mobile)
     expect(await mall('power', 'powerShareAdd', asked)).toEqual({ data: '助力成功' })

@@ -1,3 +1,6 @@
+import { computed, watch } from 'vue'
+import { oneAtATime } from '@/hooks/guards'
+import { useLoad } from '@/hooks/useLoad'
 import { showToast } from '@/platform/feedback'
 import { useRootStore } from '@/store/root'
 import type { Id } from '@/store/types'
@@ -5,7 +8,8 @@ import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { codeOf } from '@/utils/appRequest/outcomes'
-import { readReply, tellRefusal } from '@/utils/askFor'
+import { askQuietly, MAY_BE_DONE, readReply, tellRefusal } from '@/utils/askFor'
+import { checkLogin } from '@/utils/login'
 
 export interface NewcomerVoucher {
   voucher_t_id: Id
@@ -21,15 +25,30 @@ export const closedTexts: Record<number, string | undefined> = { 1: '已领取',
 export const NOT_NEW = '抱歉，您已不符合新人身份'
 const uid = () => useRootStore().userinfo.userId ?? ''
 
-export const getNewcomerVouchers = () =>
+const getNewcomerVouchers = () =>
   $http.local.get<Reply<NewcomerVoucher[] | null>>($api.getNewPeoplevoucherlist, { uid: uid() }, { silent: true })
 
-/** Claims vouchers for a new user and shows the result; `onNotNew` shows that the service no longer counts them as new. */
-export async function claimNewcomerVouchers(vouchers: NewcomerVoucher[], onNotNew: (message: string) => unknown) {
-  const query = { uid: uid(), voucher_t_ids: vouchers.map(({ voucher_t_id }) => voucher_t_id).join() }
-  const call = $http.local.post<Reply>($api.receiveNewPeopleVoucher, query, { hideError: true })
-  const [reason] = await readReply(call, accepted)
-  if (!reason) showToast('已成功领取新人礼包!', { duration: 2000 })
-  else if (codeOf(reason) === 400) onNotNew(NOT_NEW)
-  else tellRefusal(reason)
+/**
+ * The vouchers of new users, and a function that claims those that are left. `onNotNew` shows that the service no longer
+ * counts the user as new.
+ */
+export function useNewcomerVouchers(onNotNew: (message: string) => unknown) {
+  const root = useRootStore()
+  const { answer: vouchers, load } = useLoad(getNewcomerVouchers, ({ data }) => data ?? [])
+  // another user may have claimed them already
+  watch(() => root.userinfo.userId, load, { immediate: true })
+
+  const claimable = computed(() => vouchers.value?.filter(({ has_get }) => has_get === 0) ?? [])
+  const claim = oneAtATime(async () => {
+    if (!checkLogin()) return
+    const query = { uid: uid(), voucher_t_ids: claimable.value.map(({ voucher_t_id }) => voucher_t_id).join() }
+    const call = $http.local.post<Reply>($api.receiveNewPeopleVoucher, query, { hideError: true })
+    const [reason] = await readReply(call, accepted)
+    if (!reason) showToast('已成功领取新人礼包!', { duration: 2000 })
+    else if (codeOf(reason) === 400) onNotNew(NOT_NEW)
+    else tellRefusal(reason, MAY_BE_DONE)
+    void askQuietly(root.getIsNewPerson())
+    await load()
+  })
+  return { vouchers, claimable, claim }
 }

@@ -74,6 +74,8 @@ export interface Winning {
   address?: string
 }
 
+export const recordId = ({ lucky_draw_recode_id, id }: Winning) => lucky_draw_recode_id ?? id
+
 export const getActivity = askForPair<Reply<LotteryActivity | null>>('local', 'get', $api.getActivityInfo, quiet)
 export const getChances = askForPair<Reply<DrawChances | null>>('local', 'get', $api.getLuckyDrawInfo, quiet)
 export const getWinnings = askForPair<Reply<Winning[] | null>>('local', 'get', $api.getLuckyDrawRecord, quiet)
@@ -89,8 +91,11 @@ export function tipOf(chances: DrawChances) {
   /** the number of draws counts for the whole activity, else for each day */
   const isTotal = number_type === 1
   if (state) return GREETING
-  if (integral) return `每人${isTotal ? '总' : '每天'}抽奖次数${max_number}次，每次消耗${integral_pay}积分`
-  if (number) return isTotal ? `你还有${number}次抽奖机会` : `每天可以抽${max_number}次，今天还能抽${number}次`
+  if (integral) {
+    const limit = max_number && `每人${isTotal ? '总' : '每天'}抽奖次数${max_number}次`
+    return [limit, integral_pay && `每次消耗${integral_pay}积分`].filter(Boolean).join('，') || GREETING
+  }
+  if (number) return isTotal ? `你还有${number}次抽奖机会` : `每天可以抽${max_number ?? '–'}次，今天还能抽${number}次`
   if (can_share) return '将活动分享给好友，你还可以再抽一次'
   return share_number ? '你现在还可以再抽一次' : GREETING
 }
@@ -105,8 +110,8 @@ export function winningText(prizeType: number) {
 }
 
 /** Opens what belongs to a prize. */
-export function openPrize(winning: Winning, { service_code_url: qrcode }: LotteryActivity) {
-  const { prize_type, coupon_id, lucky_draw_recode_id, id, address, link_url } = winning
+export function openPrize(winning: Winning, { id: activity_id, service_code_url: qrcode }: LotteryActivity) {
+  const { prize_type, coupon_id, address, link_url } = winning
   switch (prize_type) {
     case VOUCHER:
       return push({ path: '/app/mall/page/searchReasult', query: { keyword: '', voucher_t_id: coupon_id } })
@@ -115,7 +120,7 @@ export function openPrize(winning: Winning, { service_code_url: qrcode }: Lotter
     case THING:
       return push({
         path: '/app/activity/lottery/address',
-        query: { lucky_draw_recode_id: lucky_draw_recode_id ?? id, address_id: address ? 1 : 0, qrcode },
+        query: { lucky_draw_recode_id: recordId(winning), address_id: address ? 1 : 0, activity_id, qrcode },
       })
     case OTHER:
       return link_url && push(link_url)

@@ -4,7 +4,7 @@ import type { Id } from '@/store/types'
 import type { Reply } from '@/utils/appRequest'
 import { codeOf } from '@/utils/appRequest/outcomes'
 import { accepted } from '@/utils/accepted'
-import { readReply, sessionEnded, tellRefusal } from '@/utils/askFor'
+import { MAY_BE_DONE, readReply, sessionEnded, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { push } from '@/utils/router'
 import { getIntegralDetailApi } from '@/utils/services/member'
@@ -39,8 +39,10 @@ interface Claim {
   /** shows what was claimed before */
   view: () => unknown
   claim: () => Promise<ResultPair<Reply<unknown>>>
-  /** after a success, with what the service says */
+  /** shows a success, with what the service says */
   done: (data: unknown) => unknown
+  /** loads what holds after the claim, also after one whose answer was lost */
+  reload: () => unknown
 }
 
 /**
@@ -53,12 +55,13 @@ async function openIdentityCheck() {
 }
 
 /** Claims for a signed-in user, who has to pass the identity check once before the first claim. */
-export async function claimOnce({ flag = 0, view, claim, done }: Claim) {
+export async function claimOnce({ flag = 0, view, claim, done, reload }: Claim) {
   if (!checkLogin() || flag === GONE) return
   if (flag === CLAIMED) return view()
   if (flag < 0) return showToast('未满足领取要求，请查看活动须知')
   const [error, reply] = await readReply(claim(), accepted)
   if (codeOf(error) === NO_IDENTITY) return openIdentityCheck()
-  if (error) return tellRefusal(error)
-  return done(reply.data)
+  if (error) tellRefusal(error, MAY_BE_DONE)
+  else done(reply.data)
+  return reload()
 }

@@ -68,7 +68,7 @@ export function actionsOf({ status, time, is_grouper, orders }: CommunityGroup) 
           ['share', status === 0],
           ['join', takesOrders],
           ['orders', status === 1 && hasOrders],
-          ['groups', status !== 0 && isLeader],
+          ['groups', status === 1 && isLeader],
         ]
   return offered.filter(([, isPossible]) => isPossible).map(([action]) => ({ action, text: texts[action] }))
 }

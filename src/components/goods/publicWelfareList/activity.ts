@@ -29,8 +29,9 @@ export interface CharityActivity {
   coin_log_list?: { username: string; num: number; when: string }[] | null
 }
 
-/** How much of the target is reached, in percent with up to two decimals. */
-export function progressOf({ my_coin, target_coin }: Pick<CharityActivity, 'my_coin' | 'target_coin'>) {
+/** How much of the target is reached, in percent with up to two decimals; nothing while that is not known. */
+export function progressOf({ my_coin, target_coin }: Partial<Pick<CharityActivity, 'my_coin' | 'target_coin'>>) {
+  if (my_coin === undefined || target_coin === undefined) return undefined
   const percent = target_coin > 0 ? (my_coin / target_coin) * 100 : 100
   return Math.min(100, Math.round(percent * 100) / 100)
 }

@@ -1,7 +1,7 @@
 import type { Position } from '@/store/types'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
-import { askQuietly } from '@/utils/askFor'
+import { askRepeatable } from '@/utils/askFor'
 import { askForPair } from '@/utils/services/endpoint'
 
 const quiet = { hideError: true }
@@ -29,15 +29,16 @@ export interface GroupReply extends Reply<QwGroupChat[] | null> {
 }
 export const getGroups = askForPair<GroupReply>('local', 'get', $api.getQwGroupChatApi, quiet)
 
-/** The area that a place lies in; nothing where the service knows none. */
-export async function areaAt({ ad_info }: Position, type: string): Promise<RegionNode | undefined> {
+/** The area that a place lies in, if the service knows one; nothing, after a toast, when it did not answer. */
+export async function areaAt({ ad_info }: Position, type: string): Promise<{ area?: RegionNode } | undefined> {
   const names = [ad_info?.province, ad_info?.city, ad_info?.district].filter(Boolean)
   // a municipality is its own province
   const keywords = [...new Set(names)]
-  const reply = await askQuietly(getRegions({ keyword_multistage: 1, keyword: keywords.join(), type }))
-  let area = reply?.data?.[0]
+  const reply = await askRepeatable(getRegions({ keyword_multistage: 1, keyword: keywords.join(), type }))
+  if (!reply) return
+  let area = reply.data?.[0]
   for (let depth = 1; depth < keywords.length; depth++) area = area?.child?.[0]
-  return area
+  return { area }
 }
 
 /** The place of a group within the chosen area: one level below it. */

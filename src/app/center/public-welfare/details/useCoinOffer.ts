@@ -6,9 +6,12 @@ import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { accepted } from '@/utils/accepted'
+import { readReply, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { openCheckstand } from '@/utils/openPayment'
+import { isAnswerLost } from '@/utils/payment/answers'
+import { showOrderMayExist } from '@/utils/payment/orders'
 
 const HAS_ORDERED = 3
 const LOVE_COINS = 5
@@ -29,8 +32,10 @@ export function useCoinOffer() {
     const wish = { quantity: 1, buyer_phone, source: 2, first_order: 0, activity_type: LOVE_COINS }
     showLoading()
     const call = $http.mall.post<MallReply<{ order_sn: string }>>($api.vr_buy_step3, wish, { hideError: true })
-    const reply = await askFor(decoratePromise(call))
+    const [reason, reply] = await readReply(decoratePromise(call), accepted)
     hideLoading()
+    if (reason && isAnswerLost(reason)) await showOrderMayExist({ pageType: 'mallVr' })
+    else if (reason) tellRefusal(reason)
     return reply?.datas.order_sn ?? ''
   }
 

@@ -5,12 +5,12 @@ import { parseUrl } from '@/utils/router'
 import type { HelpGoodsInfo } from './types'
 import type { Goods } from './useGoods'
 
-/** The card that shares the goods, or the request for help to buy them while there is such an activity. */
+/** The card that shares the goods, or the user's request for help to buy them. */
 export function shareCard({ goodsDetails, goods_id, activityTrue }: Goods, dis_id = ''): ShareCard {
   const { goods_info, goods_image = '', help_goods_info } = goodsDetails!
   const help = (help_goods_info ?? {}) as HelpGoodsInfo
   const card = { title: goods_info.goods_name, desc: 'Tavro', imageUrl: goods_image.split(/,(?=http)/)[0] || inviteBg }
-  if (!activityTrue) {
+  if (!activityTrue || !Number(help.power_id)) {
     const { userId = '' } = useRootStore().userinfo
     const visit = { goods_id, userid: userId }
     const query = dis_id ? { ...visit, dis_id } : visit

@@ -39,6 +39,7 @@ export function friendText(help: HelpRequest) {
 
 /** The result of the request for the user who made it; empty while friends can still help. */
 export function resultText(help: HelpRequest) {
+  if (Number(help.power_status) === 2) return '助力成功，您已下单'
   if (isSuccessful(help)) return '助力成功，点商品去下单吧'
   const hasFailed = Number(help.power_status) === 3 || isCampaignOver(help)
   return hasFailed ? '这次没有凑齐好友，再发起一次吧' : ''

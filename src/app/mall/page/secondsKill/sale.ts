@@ -46,10 +46,10 @@ export function firstToShow(sessions: SaleSession[]) {
   return open < 0 ? Math.max(0, sessions.length - 1) : open
 }
 
-/** How many percent of the goods are sold. */
+/** How many whole percent of the goods are sold; 100 only when none is left. */
 export function soldShare({ stock_total, stock_surplus }: Pick<SaleGoods, 'stock_total' | 'stock_surplus'>) {
   const sold = stock_total - Math.max(0, stock_surplus)
-  return stock_total > 0 && sold > 0 ? (sold / stock_total) * 100 : 0
+  return stock_total > 0 && sold > 0 ? Math.floor((sold / stock_total) * 100) : 0
 }
 
 /** A sale with the sessions whose ids `getSessionIds` finds. */
@@ -79,7 +79,8 @@ export function useSale(getSessionIds: () => Promise<Id | undefined>, page_size:
     await sessions.load()
     const found = sessions.answer.value
     if (!found?.length) return
-    chosen.value ??= firstToShow(found)
+    // another day can have fewer sessions
+    if (chosen.value === undefined || !found[chosen.value]) chosen.value = firstToShow(found)
     await goods.reload()
   }
   function choose(index: number) {
@@ -96,7 +97,8 @@ export function useSale(getSessionIds: () => Promise<Id | undefined>, page_size:
       if (!(await callSubscribe('templateId.secondsKill')).length) return
     }
     const notice = { cid, sku_id, ...buyer(), type: setsReminder ? 1 : 2 }
-    if (!(await askFor($http.localNew.post<Reply>($api.seckillProductNotice, notice, { hideError: true })))) return
+    const call = $http.localNew.post<Reply>($api.seckillProductNotice, notice, { hideError: true })
+    if (!(await askFor(call, goods.reload))) return
     goods.rows.value = goods.rows.value.map(one =>
       one.sku_id === sku_id ? { ...one, sub_state: setsReminder ? REMINDED : 1 } : one,
     )
