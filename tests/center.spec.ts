@@ -64,6 +64,8 @@ test('a scanned store coupon opens its page once', async ({ app, page }) => {
   await page.goBack()
   await app.expectRoute(CENTER)
   await button(app, '首页').tap()
+  // a visitor is greeted as a new user
+  await button(app, '关闭').tap()
   await button(app, '我的').last().tap()
   await app.expectRoute(CENTER)
 })

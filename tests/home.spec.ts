@@ -18,8 +18,9 @@ test('an owner looks after one pet and then the other', async ({ app, page, orig
 
   // what has to be settled comes first, and never two at once
   await expect(dialog(app)).toHaveCount(1)
-  await app.sandbox('fail', { path: 'protocol/signed', as: 'refusal', times: 1 })
+  await app.sandbox('fail', { path: 'protocol/signed', as: 'refusal', message: '协议正在更新', times: 1 })
   await button(app, '我同意').tap()
+  await expect(page.getByText('协议正在更新')).toBeVisible()
   await page.waitForTimeout(600)
   await expect(dialog(app)).toContainText('协议变更通知')
   await button(app, '我同意').tap()
@@ -70,6 +71,9 @@ test('a stranger looks around, is located and finds no end of goods', async ({ a
   await app.sandbox('fail', { path: 'wepage/getContent', as: 'error', times: 1 })
   await app.sandbox('fail', { path: 'navigation-bar', as: 'error', times: 1 })
   await app.open()
+  await expect(dialog(app)).toContainText('日常价')
+  await button(app, '关闭').tap()
+  await expect(app.top.locator('.newborn-zone')).toBeVisible()
   const shortcut = button(app, '附近医院')
   const goods = app.top.locator('.feed .goods')
   await expect(goods).toHaveCount(7)

@@ -79,6 +79,14 @@ test('points buy goods once, and the order is followed to the parcel', async ({ 
   await button(app, '立即兑换').tap()
   await confirm(page)
   await app.expectRoute('app/points/center/order-confirm')
+  // an address that is corrected in the book is the one that the parcel goes to
+  await button(app, /林小满/).tap()
+  await button(app, /编辑/).first().tap()
+  await app.top.getByRole('textbox', { name: '姓名' }).fill('林大满')
+  await button(app, /保存/).tap()
+  await app.expectRoute('app/mall/page/addressList')
+  await page.goBack()
+  await expect(button(app, /林大满/)).toBeVisible()
   await app.sandbox('slow', { path: 'integral-store/orders', times: 1, wait: 400 })
   await button(app, '立即兑换').dblclick()
   await app.expectRoute('app/points/mall/exchange-success')
@@ -113,11 +121,14 @@ test('points become love coins, and the balance follows', async ({ app, page }) 
   await expect(app.top.getByText('兑换10枚爱心币')).toBeVisible()
 })
 
-test('coupons come by a link and by a code; a refusal says why and takes nothing away', async ({ app, page }) => {
+test('coupons come by a link and by a code; after a refusal the wallet shows what the user has', async ({
+  app,
+  page,
+}) => {
   await app.signIn('app/coupon/getCoupon?deliveryNo=DL2026003')
   await button(app, '立即领取').tap()
   await says(page, '优惠券已领完')
-  await expect(button(app, '立即领取')).toBeVisible()
+  await expect(button(app, '立即查看')).toBeVisible()
 
   await page.goto(page.url().replace(/#.*/, '#/app/coupon/getCoupon?deliveryNo=DL2026001'))
   await button(app, '立即领取').tap()

@@ -29,3 +29,30 @@ test('without its services every tab still stands, and what is missing comes wit
   await tab(app, '商城').tap()
   await expect(app.top.locator('.feed .goods').first()).toBeVisible()
 })
+
+test('the chosen shop stays until another tab is opened', async ({ app, page }) => {
+  const place = { fullname: '望川国际中心', location: { lat: 39.9967, lng: 116.4805 } }
+  await page.addInitScript(value => localStorage.setItem('store.cityInfo.positionCity', value), JSON.stringify(place))
+  await app.signIn('pages/tabs/mall')
+  await app.top.getByRole('tab', { name: /同城商品/ }).tap()
+  const shop = app.top.getByRole('heading', { level: 2 }).first()
+  const nearest = (await shop.textContent())!
+  await app.top.getByRole('button', { name: '切换店铺' }).tap()
+  await app.top.getByRole('button', { name: '切换', exact: true }).first().tap()
+  await expect(shop).not.toHaveText(nearest)
+
+  const searched = () => page.waitForResponse(/shop\/search/)
+  await app.top.getByRole('button', { name: /^搜索/ }).tap()
+  await app.expectRoute('app/search/index/index')
+  let search = searched()
+  await page.goBack()
+  await search
+  await page.waitForTimeout(300)
+  await expect(shop).not.toHaveText(nearest)
+
+  await tab(app, '会员').tap()
+  search = searched()
+  await tab(app, '商城').tap()
+  await search
+  await expect(shop).toHaveText(nearest)
+})

@@ -42,5 +42,14 @@ test('every kind of widget stands on its page, links lead on and tabs begin at t
   await tab('养猫').tap()
   await expect(app.top.getByText('到家之前')).toBeInViewport()
   // the search box and the tabs stay under the bar
-  await expect(app.top.getByPlaceholder('搜索商品')).toBeInViewport()
+  const search = app.top.getByPlaceholder('搜索商品')
+  await expect(search).toBeInViewport()
+  const cancel = app.top.getByRole('button', { name: '取消' })
+  await search.tap()
+  await expect(cancel).toBeVisible()
+  await page.goBack()
+  await expect(cancel).toBeHidden()
+  // the field has kept the focus
+  await search.tap()
+  await expect(cancel).toBeVisible()
 })

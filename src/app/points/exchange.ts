@@ -1,5 +1,5 @@
-import { showModal, showToast } from '@/platform/feedback'
-import { currentPage } from '@/platform/pages'
+import { useWhenInFront } from '@/hooks/whenInFront'
+import { showModal } from '@/platform/feedback'
 import type { Id } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
@@ -23,11 +23,14 @@ async function showExchangeMayExist(type: Id) {
 }
 
 /** Exchanges points for goods. `open` leads to the success page; after a refusal a toast says why. */
-export async function exchange({ goods_id, address_id, type }: ExchangedGoods, open: typeof push) {
-  const page = currentPage()
-  const order = { goods_id: Number(goods_id), ...(address_id && { address_id: Number(address_id) }) }
-  const [reason] = await readReply(exchangePointsApi(order, { hideError: true }), accepted)
-  if (reason) return isAnswerLost(reason) ? showExchangeMayExist(type) : tellRefusal(reason)
-  if (currentPage() === page) open({ path: '/app/points/mall/exchange-success', query: { type } })
-  else showToast('兑换成功，请在“积分兑换订单”中查看', { duration: 3000 })
+export function useExchanging(open: typeof push) {
+  const whenInFront = useWhenInFront()
+
+  return async ({ goods_id, address_id, type }: ExchangedGoods) => {
+    const order = { goods_id: Number(goods_id), ...(address_id && { address_id: Number(address_id) }) }
+    const [reason] = await readReply(exchangePointsApi(order, { hideError: true }), accepted)
+    if (reason) return isAnswerLost(reason) ? showExchangeMayExist(type) : tellRefusal(reason)
+    const success = { path: '/app/points/mall/exchange-success', query: { type } }
+    await whenInFront(() => open(success), '兑换成功，请在“积分兑换订单”中查看')
+  }
 }

@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import type { LoadState } from '@/hooks/useLoad'
 import { onLoad } from '@/platform/pageEvents'
 import { useVipStore } from '@/store/vip'
@@ -17,5 +17,7 @@ export function useCardInfo() {
     state.value = (await vip.getVipCardInfo({ isCheckOrder: true })) ? 'ready' : 'failed'
   }
   onLoad(() => card.value || load())
+  // a sign-in on this page takes the earlier card away
+  watch(card, now => now || load())
   return { card, state, load }
 }

@@ -79,14 +79,24 @@ it('claims once from the card that it shows, and only what the service accepts c
     await vi.waitUntil(() => feedback.toast?.text === message)
     await vi.waitUntil(() => !welfare.find('[aria-busy]').exists())
   }
-  expect(services.asked(LIST)).toHaveLength(1)
 
   services.answers[CLAIM] = accept
   await tap('领取')
   await vi.waitUntil(() => welfare.find('.voucher-card button').text() === '查看')
   expect(feedback.toast?.text).toBe('领取成功')
   expect(services.asked(CLAIM)).toMatchObject(Array(3).fill({ order_sn: 'chosen' }))
-  expect(services.asked(LIST)).toEqual([{ order_sn: 'chosen' }, { order_sn: 'chosen' }])
+  // each try shows what then holds
+  expect(services.asked(LIST)).toEqual(Array(4).fill({ order_sn: 'chosen' }))
+})
+
+it('shows a claimed coupon as claimed though the list cannot be loaded anew', async () => {
+  const welfare = await open({ pageType: 'vertical' })
+  await welfare.find('button').trigger('click')
+  await vi.waitUntil(() => welfare.text().includes('洗护券'), 10_000)
+  services.answers[LIST] = { code: 500 }
+  await welfare.find('.voucher-card button').trigger('click')
+  await vi.waitUntil(() => welfare.find('.voucher-card button').text() === '查看')
+  expect(welfare.find('[aria-busy]').exists()).toBe(false)
 })
 
 it('leaves nothing of a card below another one whose list does not come', async () => {

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import type { Id } from '@/store/types'
@@ -10,19 +10,29 @@ import type { WelfareCoupon } from './welfare'
 /** A claim takes at least this long, in ms, so that a double tap does not hit the button that replaces the first. */
 const DOUBLE_TAP = 400
 
+/** The status of a coupon that the user has. */
+export const CLAIMED = 2
+
 /**
- * Claims one coupon at a time, however often the user taps. `claiming` is the coupon being claimed; after a success it
- * stays set until `done` has brought the new list.
+ * Claims one coupon of a list at a time, however often the user taps. `claiming` is the coupon being claimed. After each
+ * try `renew` loads the list anew; until it comes, `coupons` shows an accepted coupon as claimed.
  */
-export function useClaim(work: (coupon: WelfareCoupon) => Promise<boolean>, done: () => void) {
+export function useClaim(
+  list: () => WelfareCoupon[],
+  work: (coupon: WelfareCoupon) => Promise<boolean>,
+  renew: () => void,
+) {
+  const accepted = shallowReactive(new Set<WelfareCoupon>())
+  const coupons = computed(() => list().map(coupon => (accepted.has(coupon) ? { ...coupon, status: CLAIMED } : coupon)))
   const claiming = shallowRef<WelfareCoupon>()
   const claim = oneAtATime(async (coupon: WelfareCoupon) => {
     claiming.value = coupon
-    const [accepted] = await Promise.all([work(coupon), new Promise(resolve => setTimeout(resolve, DOUBLE_TAP))])
-    if (accepted) done()
-    else claiming.value = undefined
+    const [isAccepted] = await Promise.all([work(coupon), new Promise(resolve => setTimeout(resolve, DOUBLE_TAP))])
+    if (isAccepted) accepted.add(coupon)
+    claiming.value = undefined
+    renew()
   }, 0)
-  return { claim, claiming }
+  return { coupons, claim, claiming }
 }
 
 /** Sends a claim and shows its result; true if the service accepted it. */

@@ -22,6 +22,9 @@ export interface VipGiftBag {
 /** The mall's `activity_type` of goods that come with a health card. */
 export const CARD_GIFT = 19
 
+/** A bag whose stock is unknown can be tried: the mall checks it again with the order. */
+export const isSoldOut = ({ stock }: VipGiftBag) => stock !== undefined && !(Number(stock) > 0)
+
 /** Orders a bag for a card, once the user has confirmed and if it is still in stock. */
 export async function takeGiftBag({ id, pack_sku_id }: VipGiftBag, card: string) {
   const answer = await showModal({
@@ -35,6 +38,7 @@ export async function takeGiftBag({ id, pack_sku_id }: VipGiftBag, card: string)
   const query = { state: 1, stock_state: 1, id }
   const reply = await askRepeatable(getVipGiftList<Reply<VipGiftBag[] | null>>(query, { hideError: true }))
   if (!reply || currentPage() !== page) return
-  if (!(Number(reply.data?.[0]?.stock) > 0)) return showToast('该商品库存不足，请选择其他礼包')
+  const [bag] = reply.data ?? []
+  if (!bag || isSoldOut(bag)) return showToast('该商品库存不足，请选择其他礼包')
   openCheckout({ goods_id: pack_sku_id, buynum: 1, activity_type: CARD_GIFT, consult_order_sn: card })
 }

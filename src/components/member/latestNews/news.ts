@@ -7,6 +7,7 @@ import { $api } from '@/utils/api'
 import { postRequest, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { localTime } from '@/utils/localTime'
+import { figureText } from '@/utils/money'
 import type { RouteArgument } from '@/utils/router'
 import { getMemberNewMessageApi } from '@/utils/services/member'
 
@@ -22,9 +23,9 @@ export interface News {
 interface StoreBill {
   orderNumber: string
   /** "YYYY-MM-DD HH:mm:ss" */
-  createdDate: string
+  createdDate?: string
   /** yuan */
-  totalAmount: number | string
+  totalAmount?: number | string
 }
 
 const kinds: Record<string, { label: string; page: (news: News) => RouteArgument } | undefined> = {
@@ -52,8 +53,8 @@ async function findBill(scrmId: string): Promise<News[]> {
   const [, bills] = await postRequest<StoreBill[]>($api.queryPayedList, { customerIdList, ...period })
   return (bills ?? []).slice(0, 1).map(({ createdDate, totalAmount, orderNumber }) => ({
     type: 'bill',
-    datetime: `今天 ${createdDate.slice(11, 16)}`,
-    content: `-￥${totalAmount}`,
+    datetime: `今天 ${createdDate?.slice(11, 16) ?? ''}`,
+    content: `-￥${figureText(totalAmount)}`,
     orderNumber,
   }))
 }

@@ -85,8 +85,7 @@ it('greets a new user whom the mall did not know at first', async () => {
   signIn()
   const popups = await open()
   services.answers[$api.getNewPersonFlag] = { code: 200, datas: { newcomer_tag: 1, activity_exist: 1 } }
-  raise(page, 'hide')
-  raise(page, 'show')
+  await useRootStore().getIsNewPerson()
   await flushPromises()
   popups.remove('agreement')
   expect(popups.current.value?.name).toBe('newcomer')

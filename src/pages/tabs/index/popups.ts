@@ -1,6 +1,6 @@
 import { onUnmounted, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
-import { onHide, onShow } from '@/platform/pageEvents'
+import { onShow } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import { rememberUser } from '@/store/root/user'
@@ -95,6 +95,10 @@ export function useHomePopups(wasNewPerson: number) {
     root.SET_PROTOCOLISSHOW(false)
   }
   onShow(checkAgreement)
+  function renewAgreement() {
+    root.SET_PROTOCOLISSHOW(true)
+    return checkAgreement()
+  }
 
   async function greetNewcomer(now: number, before: number) {
     if (now !== 1) return remove('newcomer')
@@ -107,10 +111,6 @@ export function useHomePopups(wasNewPerson: number) {
     const isWelcome = before === 0 && root.isNewPerson === 1 && root.newPersonActive
     if (isWelcome && goods.length && !root.isShowPopups) add('newcomer', goods)
   }
-  // the request at the start of the app may have failed
-  let hasLeft = false
-  onHide(() => (hasLeft = true))
-  onShow(() => hasLeft && root.isLogin && !root.isNewPerson && void decoratePromise(root.getIsNewPerson()))
   watch(() => root.isNewPerson, greetNewcomer)
   if (root.isNewPerson !== wasNewPerson) void greetNewcomer(root.isNewPerson, wasNewPerson)
   watch(
@@ -134,5 +134,5 @@ export function useHomePopups(wasNewPerson: number) {
   watch([() => root.userinfo, () => root.petList], askServer, { immediate: true })
   onUnmounted(() => clearTimeout(timer))
 
-  return popups
+  return { ...popups, renewAgreement }
 }

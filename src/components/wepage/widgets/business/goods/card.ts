@@ -66,7 +66,7 @@ const faces: Record<Sale, (item: GoodsRecord, attributes: GoodsAttributes, style
     const joined = Number(item.partUserCount) || 0
     return {
       flag: groupFlagVisible ? '拼团' : '',
-      badge: `${style === 6 ? '省' : '拼着买省'}${item.reduceMount}元`,
+      badge: item.reduceMount === undefined ? '' : `${style === 6 ? '省' : '拼着买省'}${item.reduceMount}元`,
       caption: '拼团价',
       price: goodsPriceVisible ? item.member_price : undefined,
       formerPrice: groupPriceVisible ? item.price : undefined,
@@ -79,7 +79,7 @@ const faces: Record<Sale, (item: GoodsRecord, attributes: GoodsAttributes, style
     flag: periodFlagVisible ? '周期购' : '',
     price: item.member_price,
     unit: '/期',
-    note: `¥${item.price}/单买`,
+    note: item.price === undefined ? '' : `¥${item.price}/单买`,
   }),
 
   presale: (item, { groupFlagVisible }, style) => ({
