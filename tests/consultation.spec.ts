@@ -191,7 +191,7 @@ test('after a lost answer orders, visits and requests show what holds', async ({
   const count = await visit.count()
   await loseAnswer(app, 'appointment/cancel')
   await visit.first().getByRole('button', { name: '取消预约' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消预约' }).click()
   await expect(visit).toHaveCount(count - 1)
 
   await app.open('app/onlineInquiries/continuePrescriptionApply?pet_id=P2002&prescription_code=CF300000000112')

@@ -122,7 +122,6 @@ test('the request for a prescription outlives a reload, and is made once when it
     // a second tap within half a second counts as the end of a double tap
     await page.waitForTimeout(500)
     await button(app, '开处方').tap()
-    await page.getByRole('button', { name: '去开处方' }).tap()
   }
   await page.addInitScript(value => localStorage.setItem('store.cityInfo.positionCity', value), JSON.stringify(place))
   await app.signIn(MALL)
@@ -143,6 +142,7 @@ test('the request for a prescription outlives a reload, and is made once when it
   await app.top.getByRole('checkbox').tap()
   await app.sandbox('fail', { path: 'POST /order-api/order/prescribe', as: 'lost', times: 1 })
   await ask()
+  await page.getByRole('button', { name: '去开处方' }).tap()
   await page.getByRole('button', { name: '留在此页' }).tap()
   await ask()
   await page.getByRole('button', { name: '留在此页' }).tap()

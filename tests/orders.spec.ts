@@ -156,7 +156,7 @@ test('what was done without an answer is shown, and not asked for twice', async 
     .tap()
   await loseAnswer('member_order/order_cancel')
   await button(app, '取消订单').tap()
-  await confirm(page)
+  await confirm(page, '取消订单')
   await expect(mayBeDone).toBeVisible()
   await expect(app.top.getByRole('heading', { name: '已取消' })).toBeVisible()
 
