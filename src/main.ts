@@ -4,12 +4,11 @@ import App from './App.vue'
 import { launch, show } from './launch'
 import { startApp } from './platform/app'
 import { pinia } from './store/pinia'
-import { requestSession } from './store/requestSession'
+import { connectStores } from './store/connect'
 import { trackRequests } from './utils/appRequest'
-import { connectSession } from './utils/appRequest/session'
 import { BP } from './utils/report'
 
-connectSession(requestSession)
+connectStores()
 trackRequests(BP)
 const app = createApp(App)
 // an error leaves out the block that made it and not the page, during development too

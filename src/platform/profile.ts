@@ -34,19 +34,6 @@ export interface PhoneNumberEvent {
   detail: { errMsg: string; encryptedData?: string; iv?: string; code?: string }
 }
 
-/** Only WeChat hands over a number that it has verified; outside of it the answer is a refusal. */
-export async function askPhoneNumber(): Promise<PhoneNumberEvent> {
-  const allowed =
-    sandboxed() &&
-    (await openLayer<boolean>(() => import('./standIns/ConsentSheet.vue'), {
-      what: '手机号',
-      reason: '用于登录Tavro宠物',
-      text: '微信绑定的手机号',
-    }))
-  if (!allowed) return { detail: { errMsg: 'getPhoneNumber:fail user deny' } }
-  return { detail: { errMsg: 'getPhoneNumber:ok', encryptedData: 'sandbox', iv: 'sandbox', code: 'sandbox' } }
-}
-
 /** A code with which the sign-in service recognises the user of WeChat. */
 export async function getLoginCode(): Promise<ResultPair<{ code: string }>> {
   if (sandboxed()) return [undefined, { code: 'sandbox' }]

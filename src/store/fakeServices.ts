@@ -1,9 +1,8 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { network } from '@/utils/appRequest/send'
-import { connectSession } from '@/utils/appRequest/session'
 import { persistence } from './persistence'
-import { requestSession } from './requestSession'
+import { connectStores } from './connect'
 
 /* For tests: all back ends of the app, and a restart of the app with what the phone has kept. */
 
@@ -42,5 +41,5 @@ export function restart() {
   const pinia = createPinia()
   pinia.use(persistence)
   createApp({}).use(pinia)
-  connectSession(requestSession)
+  connectStores()
 }

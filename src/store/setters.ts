@@ -4,6 +4,7 @@ type Setters<State, Names extends Record<string, keyof State>> = {
 
 /**
  * Named setters of a state record: `{ SET_VIP: 'isVip' }` gives `SET_VIP(value)`, which stores its value in `isVip`.
+ * Names of store members are an interface that others rely on: they stay, also where the app itself has no caller.
  */
 export function setters<State extends object, const Names extends Record<string, keyof State>>(
   state: State,

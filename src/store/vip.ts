@@ -1,8 +1,8 @@
 import { reactive, toRefs } from 'vue'
 import { defineStore } from 'pinia'
+import { rememberUser } from '@/utils/appRequest/session'
 import { getVipCardInfoApi, getVipOrderListApi } from '@/utils/services/vip'
 import { useRootStore } from './root'
-import { rememberUser } from './root/user'
 import { setters } from './setters'
 import type { Id, VipCard, VipOrder } from './types'
 

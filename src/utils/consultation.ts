@@ -3,18 +3,18 @@ import { makePhoneCall } from '@/platform/device'
 import { showModal, showToast } from '@/platform/feedback'
 import { replyMessage } from './accepted'
 import { codeOf, field } from './appRequest/outcomes'
-import { parseUrl, push, type RouteRecord } from './router'
+import { parseUrl, push, type RouteOptions } from './router'
 import type { LatestOrder } from './services/onlineDoctors'
 
 /* Consultations are ordered, paid and held in a mini program of their own. The app only opens its pages. */
 
-async function open(path: string, query: RouteRecord['query']) {
+async function open(path: string, query: RouteOptions['query']) {
   const { wechat } = await import('./wechat')
   wechat.launchMiniProgram({ id: envConfig.VUE_APP_IHD_APPID, url: parseUrl({ path, query }) })
 }
 
 /** Ordering a consultation. The mini program reads the fields in the order given. */
-export const goSubmitPage = (query: RouteRecord['query']) => open('/app/inquiriesOrder/submit', query)
+export const goSubmitPage = (query: RouteOptions['query']) => open('/app/inquiriesOrder/submit', query)
 
 /** The chat of a consultation under way. */
 export async function goChatPage(groupId?: string) {
@@ -25,14 +25,14 @@ export async function goChatPage(groupId?: string) {
 export const goChatRecordPage = (order_sn: string | number) => open('/app/chat/chat', { order_sn })
 
 /** Where the user waits until a doctor takes a paid consultation. */
-export const goWaitDiagnosePage = (query: RouteRecord['query']) => open('/app/inquiriesOrder/wait', query)
+export const goWaitDiagnosePage = (query: RouteOptions['query']) => open('/app/inquiriesOrder/wait', query)
 
 /** Paying for a consultation; without its number the list of all. */
 export const goPayPage = (order_sn?: string | number) =>
   order_sn ? open('app/inquiriesOrder/orderDetail', { order_sn }) : open('app/inquiriesOrder/orderList', {})
 
 /** A doctor's own page there, on which the user chooses how to ask. */
-export const goAskDoctorPage = (query: RouteRecord['query']) => open('app/hospital/doctorDetail', query)
+export const goAskDoctorPage = (query: RouteOptions['query']) => open('app/hospital/doctorDetail', query)
 
 /** Leaving a note for a doctor who is not on duty. */
 export const goDoctorNotePage = (doctorCode: string, currentCity = '') =>
@@ -44,7 +44,7 @@ export const goInquiringPage = () => open('pages/inquiring/index', {})
 /** Goes to the consultation that the user has with a doctor already, else to a new one. */
 export async function continueConsultation(
   { state, order_sn, easemob_group_id }: LatestOrder,
-  submission: RouteRecord['query'],
+  submission: RouteOptions['query'],
 ) {
   if (Number(state) === 1 || !order_sn) return goSubmitPage(submission)
   if (Number(state) === 2) push(`/app/onlineInquiries/inquiriesOrderDetail?order_sn=${order_sn}`)

@@ -3,7 +3,7 @@ import { currentPage } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { yuan2fen } from '@/utils/money'
-import { push, replace, type RouteRecord } from '@/utils/router'
+import { push, replace, type RouteOptions } from '@/utils/router'
 import { launchedPayment } from './payment/launched'
 import type { CheckstandQuery, OrderKind, PaymentListQuery } from './payment/types'
 
@@ -67,7 +67,7 @@ interface PaymentOptions {
   byCard?: boolean
 }
 
-const open = (how: Opening, route: RouteRecord) => (how === 'push' ? push(route) : replace(route))
+const open = (how: Opening, route: RouteOptions) => (how === 'push' ? push(route) : replace(route))
 
 const amountOf = ({ yuan, fen }: PaymentOrder) => (yuan === undefined ? Math.round(Number(fen)) || 0 : yuan2fen(yuan))
 

@@ -1,6 +1,7 @@
 /*
  * Pages mark here what users look at and tap. The app has no analytics service: marks are checked and dropped, and
- * nothing is asked of the phone or a server for them.
+ * nothing is asked of the phone or a server for them. The names exported here are an interface that others rely on: they
+ * stay, also where the app itself has no caller.
  */
 
 const kinds = ['page', 'click']

@@ -12,7 +12,7 @@ import { tabs } from '@/config/tabs'
 
 type QueryValue = string | number | boolean | null | undefined | object
 
-export interface RouteRecord {
+export interface RouteOptions {
   path: string
   query?: Record<string, QueryValue | QueryValue[]>
   /** values for the page that must not appear in its address */
@@ -21,7 +21,7 @@ export interface RouteRecord {
   reLaunch?: boolean
 }
 /** An address text, from the root or relative to the current page's folder, or a record. */
-export type RouteArgument = string | RouteRecord
+export type RouteArgument = string | RouteOptions
 
 export interface Route {
   page: string
@@ -38,7 +38,7 @@ function queryText(value: QueryValue) {
 }
 
 /** The values of a query record as texts; an empty list leaves no value. */
-function queryTexts(query: RouteRecord['query'] = {}): [name: string, value: string][] {
+function queryTexts(query: RouteOptions['query'] = {}): [name: string, value: string][] {
   return Object.entries(query).flatMap(([name, value]) =>
     Array.isArray(value)
       ? value.map((item): [string, string] => [name, queryText(item)])

@@ -6,6 +6,11 @@ import { quietly } from './appRequest'
 import { askFor, demand } from './askFor'
 import { subscribeMsg, subscribeNotify } from './services/member'
 
+/*
+ * Asks whether the user wants messages. The names exported here are an interface that others rely on: they stay, also
+ * where the app itself has no caller.
+ */
+
 /** The value at a path such as "templateId.coupons", if there is one. */
 export function getProperty(object: unknown, path: string): unknown {
   return path.split('.').reduce<unknown>((value, name) => (value as Record<string, unknown> | null)?.[name], object)

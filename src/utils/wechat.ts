@@ -25,7 +25,7 @@ async function unwrap<T>(pair: Promise<ResultPair<T>>): Promise<T> {
   return result
 }
 
-const accepted = (status: number) => status >= 200 && status < 300
+const isSuccess = (status: number) => status >= 200 && status < 300
 
 // ------------------------------------------------------------------------------------------------------------- uploads
 
@@ -40,8 +40,8 @@ async function uploadFileFss(filePath: string): Promise<string> {
       header: { 'Content-Type': 'multipart/form-data' },
     }),
   )
-  const reply = readReply(answer?.data)
-  const sound = answer && accepted(answer.statusCode)
+  const reply = readUpload(answer?.data)
+  const sound = answer && isSuccess(answer.statusCode)
   if (sound && reply.url) return reply.url
   if (failure || (!sound && !reply.error)) {
     console.error('Upload failed', failure ?? answer)
@@ -52,7 +52,7 @@ async function uploadFileFss(filePath: string): Promise<string> {
   throw reply
 }
 
-function readReply(text = ''): { url?: string; error?: string } {
+function readUpload(text = ''): { url?: string; error?: string } {
   try {
     return (JSON.parse(text) as object | null) ?? {}
   } catch {
@@ -64,7 +64,7 @@ function readReply(text = ''): { url?: string; error?: string } {
 async function uploadToStorage({ path }: { path: string }, policy: Record<string, unknown> & { key: string }) {
   const { ossPath } = imagePath
   const answer = await uploadFile({ url: ossPath || '/', filePath: path, name: 'file', formData: policy })
-  if (!accepted(answer.statusCode)) throw { errMsg: `uploadFile:fail status ${answer.statusCode}` }
+  if (!isSuccess(answer.statusCode)) throw { errMsg: `uploadFile:fail status ${answer.statusCode}` }
   return `${ossPath}/${policy.key}`
 }
 

@@ -1,7 +1,7 @@
 import type { AddressEntry } from '@/components/place/address/addressBook'
 import type { Id } from '@/store/types'
 import type { PrescribedMedicine, PrescriptionRecord } from '@/utils/prescription'
-import type { RouteRecord } from '@/utils/router'
+import type { RouteOptions } from '@/utils/router'
 
 /* Delivery of the medicines of a prescription: where to, and the checkout at the store that delivers there. */
 
@@ -51,7 +51,7 @@ export function deliveryCheckout(
   { order_sn, prescription_medicines }: PrescriptionRecord,
   { lat, lng, receiver, address, phone_number }: DeliveryAddress,
   financial_code?: string,
-): RouteRecord | undefined {
+): RouteOptions | undefined {
   const sku_num = skuList(prescription_medicines)
   const needed = [order_sn, lat, lng, receiver, address, phone_number, sku_num, financial_code]
   if (!needed.every(Boolean)) return undefined

@@ -9,7 +9,7 @@ export interface Workday {
   workTime?: Span[] | null
   /** the breaks between them */
   halfTime?: Span[] | null
-  alreadyReg?: { start_time: string; end_time: string }[] | null
+  alreadyReg?: { start_time?: string; end_time?: string }[] | null
 }
 
 interface Day {
@@ -45,7 +45,9 @@ export function visitTimes({ date, workday, hours, length, now }: Day) {
   const closes = closing > opens ? closing : DAY
 
   const breaks = spans.length > 1 ? (halfTime ?? []) : []
-  const bookings = (alreadyReg ?? []).map(({ start_time, end_time }): Span => [start_time, end_time])
+  const bookings = (alreadyReg ?? []).flatMap(({ start_time, end_time = start_time }): Span[] =>
+    start_time && end_time ? [[start_time, end_time]] : [],
+  )
   const taken = [...breaks, ...bookings].map(([from, until]) => ({ from: minutesOf(from), until: minutesOf(until) }))
   const midnight = new Date(`${date.replaceAll('/', '-')}T00:00:00`).getTime()
 

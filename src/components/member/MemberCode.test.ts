@@ -43,7 +43,7 @@ it('shows number and pictures, whichever the service sends', async () => {
 
 it('renews the code in its own time, however often the user does so, and not after it has left', async () => {
   const services = fakeServices({ [BAR]: { statusCode: 200, result: '88' } })
-  const code = mount(MemberCode, { props: { kind: 'bar', every: 300 } })
+  const code = mount(MemberCode, { props: { kind: 'bar' } })
   await vi.advanceTimersByTimeAsync(200_000)
   await code.vm.renew()
   await vi.advanceTimersByTimeAsync(90_000)

@@ -4,7 +4,7 @@ import { PAGE } from '@/platform/pageEvents'
 import { type Page, raise } from '@/platform/pages'
 import { fakeServices } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
-import { push, replace, type RouteRecord } from '@/utils/router'
+import { push, replace, type RouteOptions } from '@/utils/router'
 import KvPayButton from './KvPayButton.vue'
 
 const page = vi.hoisted(() => ({ listeners: new Map() }) as unknown as Page)
@@ -40,7 +40,7 @@ test('hands an order over once, and again when the user comes back', async () =>
   await flushPromises()
   expect(services.asked($api.getOrderPayMethods)).toEqual([{ financeCode: '', orderSource: '01', payMoney: 1250 }])
   expect(push).toHaveBeenCalledOnce()
-  const { query } = vi.mocked(push).mock.calls[0]![0] as RouteRecord
+  const { query } = vi.mocked(push).mock.calls[0]![0] as RouteOptions
   expect(query).toMatchObject({ ...numbers, order_amount: 1250, recommendPayType: 8, isPeriod: true, pintuan: false })
 
   await tap()

@@ -6,9 +6,8 @@ import { useCityInfoStore } from '@/store/cityInfo'
 import type { Pet, Position } from '@/store/types'
 import { getLocationInfo } from '@/utils/positionarea'
 import { push } from '@/utils/router'
-import { speciesOf } from './stages'
+import { type ProjectType, speciesOf } from './stages'
 
-export type ProjectType = 'mouth' | 'repellent' | 'vaccine' | 'physical' | 'sterilization'
 export type RecordType = ProjectType | 'wash' | 'bcs' | 'measurements' | 'weight'
 
 /** The kinds of care and measurement, in the order of `record_type`. */

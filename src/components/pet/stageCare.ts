@@ -1,6 +1,5 @@
 import type { Pet } from '@/store/types'
-import type { ProjectType } from './projects'
-import { type Species, speciesOf, type StageType, stageAt } from './stages'
+import { type ProjectType, type Species, speciesOf, type StageType, stageAt } from './stages'
 
 /* What cats and dogs need at each stage of their life, and the goods that go with it. */
 

@@ -1,6 +1,7 @@
 import type { Pet } from '@/store/types'
-import type { ProjectType } from './projects'
 
+/** Care that a pet needs at certain ages. */
+export type ProjectType = 'mouth' | 'repellent' | 'vaccine' | 'physical' | 'sterilization'
 export type StageType = 'childhood' | 'young' | 'adult' | 'old'
 export type Species = 'cat' | 'dog'
 

@@ -8,9 +8,8 @@ import type { MallReply } from '@/utils/appRequest'
 import { readReply } from '@/utils/askFor'
 import { askForPair } from '@/utils/services/endpoint'
 import { getTagClassGoods } from '@/utils/services/mall'
-import type { ProjectType } from './projects'
 import { careGoods } from './stageCare'
-import { hasCarePlan } from './stages'
+import { hasCarePlan, type ProjectType } from './stages'
 
 type Answer = MallReply<{ goods_list?: GoodsItem[] | null }>
 const quiet = { silent: true, hideError: true, catch: true }

@@ -1,11 +1,10 @@
 import { reactive, toRefs } from 'vue'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
+import { rememberUser } from '@/utils/appRequest/session'
 import { getHealthyValueApi } from '@/utils/services/member'
-import { useRootStore } from '../root'
 import { setters } from '../setters'
 import type { MemberInfo, NewPersonConfig } from '../types'
-import { rememberUser } from './user'
 
 const unknownMember = () => ({
   memberInfo: {} as MemberInfo,
@@ -17,7 +16,7 @@ const unknownMember = () => ({
 })
 
 /** What the member and new-user services say of the signed-in user. */
-export function memberState() {
+export function memberState(user: { isLogin: boolean }) {
   const state = reactive({
     ...unknownMember(),
     /** banners of the new-user zone */
@@ -47,7 +46,7 @@ export function memberState() {
 
     /** Asks the mall whether the user is new. Once the answer was 3, the same user is not asked about again. */
     async getIsNewPerson(): Promise<number | undefined> {
-      if (state.isNewPerson === 3 && useRootStore().isLogin) return
+      if (state.isNewPerson === 3 && user.isLogin) return
       const isSameUser = rememberUser()
       const { datas } = await $http.mall.get<MallReply<{ newcomer_tag: number; activity_exist: boolean }>>(
         $api.getNewPersonFlag,

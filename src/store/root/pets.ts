@@ -1,12 +1,11 @@
 import { computed, reactive, toRefs } from 'vue'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
-import { useRootStore } from '../root'
+import { rememberUser } from '@/utils/appRequest/session'
 import type { Pet } from '../types'
-import { rememberUser } from './user'
 
 /** The signed-in user's pets. */
-export function petState() {
+export function petState(user: { isLogin: boolean }) {
   const state = reactive({
     petList: [] as Pet[],
     /** the pet that pages show; an empty record when there is none */
@@ -49,7 +48,7 @@ export function petState() {
      * has it. Answers with the list when it was there already.
      */
     async fetchPetList({ reload = false } = {}): Promise<Pet[] | undefined> {
-      if (!useRootStore().isLogin) return
+      if (!user.isLogin) return
       if (state.petList.length && !reload) return state.petList
       if (!loading || reload) {
         const request = loadPets().finally(() => {

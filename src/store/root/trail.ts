@@ -3,9 +3,8 @@ import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { localTime } from '@/utils/localTime'
 import { useGoodsStore } from '../goods'
-import { useRootStore } from '../root'
 import { setters } from '../setters'
-import type { Id, PageCrm, PageLinkStep, PageLinkV2Step } from '../types'
+import type { Id, PageCrm, PageLinkStep, PageLinkV2Step, UserInfo } from '../types'
 
 /** The user asked for none of these reports: they neither tell of a failure nor close a page's loading indicator. */
 const inBackground = { silent: true, hideError: true }
@@ -14,7 +13,7 @@ const inBackground = { silent: true, hideError: true }
  * The pages that led the user to an order, in two formats, and the campaign that brought them. Reported with each
  * order.
  */
-export function trailState() {
+export function trailState(visitor: { userinfo: UserInfo }) {
   const state = reactive({
     pageLink: [] as PageLinkStep[],
     pageLinkV2: [] as PageLinkV2Step[],
@@ -46,7 +45,7 @@ export function trailState() {
     /** Reports the pages that led to a new order. After a failure they are kept and reported with the next one. */
     async setPageLink({ order_sn }: { order_sn: string }) {
       const { activityCode = '', channelCode = '', pageId = '' } = state.pageCrm
-      const { openId = '', userId = '', unionId = '' } = useRootStore().userinfo
+      const { openId = '', userId = '', unionId = '' } = visitor.userinfo
       const user = { openId, scrmId: userId, unionId }
       const campaign = { activityCode, channelCode, pageId, scanTime: localTime(), ...user }
       const visit = { scene: useGoodsStore().scene || '', link: state.pageLink }

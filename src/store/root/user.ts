@@ -3,22 +3,15 @@ import { bus } from '@/platform/bus'
 import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { $http, quietly } from '@/utils/appRequest'
+import { rememberUser, session } from '@/utils/appRequest/session'
 import { $sr } from '@/utils/report'
 import { getUserSearchApi } from '@/utils/services/account'
-import { useMallStore } from '../mall'
 import { forgetUser, welcomeUser } from '../persistence'
-import { useRootStore } from '../root'
 import { setters } from '../setters'
 import type { UserInfo } from '../types'
-import { useVipStore } from '../vip'
-
-/**
- * The returned function says whether the same user is still signed in: a late answer must not fill another's records.
- */
-export function rememberUser() {
-  const { token } = useRootStore().userinfo
-  return () => useRootStore().userinfo.token === token
-}
+import { emptyUserRecords, loadUserRecords } from '../userRecords'
+import type { memberState } from './member'
+import type { petState } from './pets'
 
 interface SignIn {
   data?: UserInfo
@@ -26,9 +19,9 @@ interface SignIn {
   initMallUser?: boolean
 }
 
-/** The signed-in user, with sign-in and sign-out. */
-export function userState() {
-  const state = reactive({
+/** Nobody yet, as at the first start. */
+export const newUser = () =>
+  reactive({
     /** the only record of the user that survives a restart; `isLogin` follows from it at the next start */
     userinfo: {} as UserInfo,
     isLogin: false,
@@ -42,13 +35,18 @@ export function userState() {
     scrmToken: '',
   })
 
+interface Belongings {
+  member: ReturnType<typeof memberState>
+  pets: ReturnType<typeof petState>
+}
+
+/** The signed-in user, with sign-in and sign-out. */
+export function userState(state: ReturnType<typeof newUser>, { member, pets }: Belongings) {
   /** Drops what the services have said of the user. What the user has chosen or typed is kept, see `forgetUser`. */
   function dropRecords() {
-    const root = useRootStore()
-    root.EMPTY_PET()
-    root.forgetMember()
-    useMallStore().forgetUser()
-    useVipStore().ClEAR_VIP_STATUS()
+    pets.EMPTY_PET()
+    member.forgetMember()
+    emptyUserRecords()
   }
 
   function USER_LOGIN(user: UserInfo) {
@@ -123,18 +121,17 @@ export function userState() {
       if (!user.token) return
 
       // What could not be loaded stays empty, and the pages that need it show the failure.
-      const root = useRootStore()
       quietly(() => {
-        void decoratePromise(useVipStore().getVipCardInfo())
-        void decoratePromise(root.getMemberInfo())
-        void decoratePromise(root.fetchPetList({ reload: true }))
+        loadUserRecords()
+        void decoratePromise(member.getMemberInfo())
+        void decoratePromise(pets.fetchPetList({ reload: true }))
         void decoratePromise(getUserSearch())
-        void decoratePromise(root.getIsNewPerson())
+        void decoratePromise(member.getIsNewPerson())
       })
       void setLoginRequest(true)
       $sr.track('login_wxapp')
       $sr.track('startReport')
-      if (initMallUser) await useMallStore().initMallUser()
+      if (initMallUser) await session.initMallUser()
       return user
     },
 

@@ -1,6 +1,19 @@
 import { envConfig } from '@/config/env'
 import { hideLoading, showToast, type RequestDefaults, type RequestHooks } from './createRequest'
-import { accept, code, codeOf, field, from4000, noCode, present, success, tell, tell400, text, toast } from './outcomes'
+import {
+  accept,
+  code,
+  codeOf,
+  field,
+  from4000,
+  noCode,
+  noRecord,
+  present,
+  success,
+  tell,
+  tell400,
+  toast,
+} from './outcomes'
 import { session } from './session'
 import {
   bearer,
@@ -12,15 +25,18 @@ import {
   heldToken,
   openId,
   position,
-  record,
   signIn,
   steps,
   token,
   version,
+  withData,
 } from './steps'
 import type { CallSettings, RequestFailure } from './types'
 
-/* One record for each back end: its address and headers, its success rule, and how a failure is shown to the user. */
+/*
+ * One record for each back end: its address and headers, its success rule, and how a failure is shown to the user.
+ * The names of the clients are an interface that others rely on: they stay, also where the app itself has no caller.
+ */
 
 const MAIN = envConfig.VUE_APP_MAIN_HOST
 const LOCAL = envConfig.VUE_APP_LOCAL_HOST
@@ -54,7 +70,7 @@ function tellReason({ data, message }: RequestFailure, { hideError }: CallSettin
 const sign = (name: 'signLogin' | 'signData') => async (settings: CallSettings) =>
   (await import('./signatures'))[name](settings)
 
-const plainOr4000 = [text, code(200), from4000]
+const plainOr4000 = [noRecord, code(200), from4000]
 
 export const clients = {
   base: {
@@ -81,13 +97,13 @@ export const clients = {
     baseURL: envConfig.VUE_APP_MALL_HOST,
     header: { ...systemcode, ...form },
     readsPages: true,
-    request: steps(record, version, gate, withoutKey, ({ header, data }) => {
+    request: steps(withData, version, gate, withoutKey, ({ header, data }) => {
       const { token } = session.user()
       if (session.clickId()) header['click-id'] = session.clickId()
       if (token) header.token = data!.key = token
       else session.initUserState()
     }),
-    response: accept([text, code(200)], (body, settings) => {
+    response: accept([noRecord, code(200)], (body, settings) => {
       if (codeOf(body) === 400 && String(field(body, 'login')) === '0') return Promise.reject('商城未登录')
       if (settings.catch !== true && !settings.hideError) toast(field(field(body, 'datas'), 'error') || '未知错误')
       return Promise.reject(body)
@@ -97,8 +113,8 @@ export const clients = {
   order: {
     baseURL: MAIN,
     header: systemcode,
-    request: steps(version, openId, record, token),
-    response: accept([text, code(0), body => codeOf(body, 'statusCode') === 200], (_body, _settings, answer) =>
+    request: steps(version, openId, withData, token),
+    response: accept([noRecord, code(0), body => codeOf(body, 'statusCode') === 200], (_body, _settings, answer) =>
       Promise.reject(answer),
     ),
     error: tell(['msg']),
@@ -116,14 +132,14 @@ export const clients = {
       },
       token,
     ),
-    response: accept([text, code(0)]),
+    response: accept([noRecord, code(0)]),
     error: tell([]),
   },
   ai: {
     baseURL: envConfig.VUE_APP_AI_HOST,
     header: { Authorization: `Token ${envConfig.VUE_APP_NOSE_TOKEN}` },
     request: steps(contentType),
-    response: accept([text, code(0)], body => Promise.reject(field(body, 'msg'))),
+    response: accept([noRecord, code(0)], body => Promise.reject(field(body, 'msg'))),
     error: tell([]),
   },
   local: {
@@ -143,7 +159,7 @@ export const clients = {
         if (client_info) header.client_info = client_info
       },
     ),
-    response: accept([text, code(200, 204), from4000, noCode], tell400(['data', 'details'])),
+    response: accept([noRecord, code(200, 204), from4000, noCode], tell400(['data', 'details'])),
     error: tell(['msg', 'error', 'message']),
   },
   localNoToast: {
@@ -168,7 +184,7 @@ export const clients = {
     header: systemcode,
     readsPages: true,
     request: steps(contentType, openId, token),
-    response: answer => (text(answer.data) ? answer.data : answer),
+    response: answer => (noRecord(answer.data) ? answer.data : answer),
     error: tell([]),
   },
   nose: {
@@ -180,7 +196,7 @@ export const clients = {
   pet: {
     baseURL: LOCAL,
     request: steps(version, contentType, bearer),
-    response: accept([text, code(200)]),
+    response: accept([noRecord, code(200)]),
     error: tell(['error']),
   },
   code: {
@@ -193,12 +209,12 @@ export const clients = {
   cat: {
     header: form,
     readsPages: true,
-    request: steps(record, gate, withoutKey, ({ data }) => {
+    request: steps(withData, gate, withoutKey, ({ data }) => {
       const key = session.mallKey()
       if (key) data!.key = key
       else session.initMallUser()
     }),
-    response: accept([text, code(0, 200)], body => Promise.reject(field(field(body, 'datas'), 'error'))),
+    response: accept([noRecord, code(0, 200)], body => Promise.reject(field(field(body, 'datas'), 'error'))),
     error: tell([]),
   },
   szToken: {
@@ -264,12 +280,12 @@ export const clients = {
   crm: {
     baseURL: envConfig.VUE_APP_CRM_HOST,
     request: steps(heldToken),
-    response: accept([text, code(200)], tell400()),
+    response: accept([noRecord, code(200)], tell400()),
     error: tell(['msg', 'error', 'message']),
   },
   edu: {
     baseURL: envConfig.VUE_APP_EDU_HOST,
-    response: accept([text, code(200)], tell400()),
+    response: accept([noRecord, code(200)], tell400()),
     error: tell(['msg', 'error', 'message']),
   },
   appoint: {

@@ -5,7 +5,7 @@ import { session } from './session'
 import type { Answer, CallSettings, HeaderRecord, RequestClient, RequestFailure, RequestOptions } from './types'
 
 export const hideLoading = () => closeLoading()
-/** The error toast of requests. */
+/** The error toast of requests, which stays for three seconds in place of two. */
 export const showToast = (text: string) => toast(text, { duration: 3000 })
 
 export interface RequestDefaults {

@@ -24,7 +24,8 @@ export function toast(text: unknown) {
   if (typeof text === 'string' && text) showToast(text)
 }
 
-export const text: Rule = body => !isRecord(body)
+/** A body that is no record, such as plain text or a list, holds no refusal. */
+export const noRecord: Rule = body => !isRecord(body)
 export const success: Rule = body => field(body, 'success') === true
 export const noCode: Rule = body => isRecord(body) && body.code == null
 export const present: Rule = body => Boolean(body)

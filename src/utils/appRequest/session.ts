@@ -30,3 +30,11 @@ export const session: RequestSession = {
 export function connectSession(connected: RequestSession) {
   Object.assign(session, connected)
 }
+
+/**
+ * The returned function says whether the same user is still signed in: a late answer must not fill another's records.
+ */
+export function rememberUser() {
+  const { token } = session.user()
+  return () => session.user().token === token
+}

@@ -27,7 +27,8 @@ export const contentType: Step = ({ header, contentType }) => {
 /** A call with `auth: false` skips the steps that follow this one. */
 export const gate: Step = ({ auth }) => auth !== false
 
-export const record: Step = settings => {
+/** Sends a record also when the caller gave none, so that later steps can add to it. */
+export const withData: Step = settings => {
   settings.data ??= {}
 }
 

@@ -4,7 +4,7 @@ import {
   prescriptionStatusMap as states,
   prescriptionTypeMap,
 } from '@/utils/prescription'
-import type { RouteRecord } from '@/utils/router'
+import type { RouteOptions } from '@/utils/router'
 import { timeLeft } from '@/utils/timer'
 
 /** "02天02时00分00秒"; days and hours stand only when there are any. */
@@ -27,7 +27,7 @@ export function actionsOf(prescription?: PrescriptionRecord, readOnly = false) {
 
 const LOCAL_DELIVERY = 1
 /** The order that bought the medicines. */
-export const medicinesOrder = ({ order_url_to, tavro_order_sn }: PrescriptionRecord): RouteRecord =>
+export const medicinesOrder = ({ order_url_to, tavro_order_sn }: PrescriptionRecord): RouteOptions =>
   order_url_to === LOCAL_DELIVERY
     ? { path: '/app/local/order/orderDetail', query: { order_sn: tavro_order_sn, orderNum: tavro_order_sn } }
     : { path: '/app/mall/page/orderDetail', query: { order_id: tavro_order_sn } }

@@ -1,6 +1,6 @@
 import { useOwnData } from '@/hooks/useOwnData'
 import { useRootStore } from '@/store/root'
-import { rememberUser } from '@/store/root/user'
+import { rememberUser } from '@/utils/appRequest/session'
 import { askQuietly } from '@/utils/askFor'
 import { getHealthyValueApi } from '@/utils/services/member'
 

@@ -2,9 +2,9 @@ import { computed, reactive, shallowRef } from 'vue'
 import { useOwnData } from '@/hooks/useOwnData'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
-import { rememberUser } from '@/store/root/user'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply, type MallReply, type Reply } from '@/utils/appRequest'
+import { rememberUser } from '@/utils/appRequest/session'
 import { getServiceCardListApi } from '@/utils/services/serviceCard'
 
 type Figure = number | string | null | undefined

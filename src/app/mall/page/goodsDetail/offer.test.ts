@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { offerOf } from './offer'
-import { discountTags, discountTerms, giftsOf } from './service'
+import { discountTags, discountTerms, giftsOf } from './rowTexts'
 import type { GoodsDetailAnswer, GoodsInfo, PeriodChoice } from './types'
 import type { Goods } from './useGoods'
 

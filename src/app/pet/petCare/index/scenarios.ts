@@ -1,6 +1,5 @@
 import type { Pet } from '@/store/types'
-import type { ProjectType } from '@/components/pet/projects'
-import { type Species, speciesOf } from '@/components/pet/stages'
+import { type ProjectType, type Species, speciesOf } from '@/components/pet/stages'
 import { filePath } from '@/utils/images/hosts'
 
 interface Scenario {

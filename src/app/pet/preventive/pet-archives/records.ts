@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import relativeTime from 'dayjs/plugin/relativeTime'
 import 'dayjs/locale/zh-cn'
 import type { PetCareReminder } from '@/components/pet/care'
-import type { ProjectType } from '@/components/pet/projects'
+import type { ProjectType } from '@/components/pet/stages'
 import type { Pet } from '@/store/types'
 import { readTime } from '@/utils/timer'
 
