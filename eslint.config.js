@@ -8,10 +8,11 @@ const browserGlobals = ['window', 'document', 'navigator', 'localStorage', 'sess
 const layers = [
   { files: ['src/components/**'], above: ['pages', 'app', 'views'] },
   { files: ['src/hooks/**'], above: ['pages', 'app', 'views'] },
-  { files: ['src/store/**', 'src/utils/**'], above: ['pages', 'app', 'views', 'components', 'hooks'] },
+  { files: ['src/domain/**'], above: ['pages', 'app', 'views', 'components', 'hooks'] },
+  { files: ['src/store/**', 'src/utils/**'], above: ['pages', 'app', 'views', 'components', 'hooks', 'domain'] },
   {
     files: ['src/platform/**', 'src/config/**'],
-    above: ['pages', 'app', 'views', 'components', 'hooks', 'store', 'utils'],
+    above: ['pages', 'app', 'views', 'components', 'hooks', 'domain', 'store', 'utils'],
   },
 ]
 

@@ -1,5 +1,5 @@
 import type { LocalOrderDetail } from '@/app/local/order/orderDetail/order'
-import type { LocalOrderLine } from '@/utils/localOrders'
+import type { LocalOrderLine } from '../../src/domain/localShop/localOrders'
 import { now, table, time, timeText } from '../core/state'
 import { addresses } from './addresses'
 import { DELIVERY_DAYS } from './communityGroups'

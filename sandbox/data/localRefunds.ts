@@ -1,5 +1,5 @@
 import type { LocalRefund as SentRefund, LocalRefundGoods as SentGoods } from '@/components/afterSale/localRefunds'
-import type { LocalOrderLine } from '@/utils/localOrders'
+import type { LocalOrderLine } from '../../src/domain/localShop/localOrders'
 import { table, time, timeText } from '../core/state'
 import { localOrders } from './localOrders'
 

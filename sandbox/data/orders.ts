@@ -1,4 +1,4 @@
-import type { MallVrOrder as SentVrOrder, RedeemCode } from '@/utils/mallOrders'
+import type { MallVrOrder as SentVrOrder, RedeemCode } from '../../src/domain/order/mallOrders'
 import { now, table, time, timeText } from '../core/state'
 import { findSku, findSpu, fullName, pictureOf } from './goods'
 import { groupBuys, groupPrice } from './promotions'

@@ -1,4 +1,4 @@
-import type { Diagnosis, PrescriptionRecord } from '@/utils/prescription'
+import type { Diagnosis, PrescriptionRecord } from '../../src/utils/services/consultations'
 import { newId, now, table, time, timeText } from '../core/state'
 import { addresses } from './addresses'
 import { type Consultation, consultation, consultations, doctorOnDuty, steps } from './consultations'

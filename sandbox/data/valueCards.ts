@@ -1,5 +1,5 @@
 import type { CardBalanceChange } from '@/app/center/value-card/records'
-import type { ValueCard as SentCard } from '@/utils/payment/valueCards'
+import type { ValueCard as SentCard } from '../../src/domain/payment/valueCards'
 import { table, time, timeText } from '../core/state'
 import { LIN, NEWCOMER } from './users'
 

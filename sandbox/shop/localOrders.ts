@@ -1,4 +1,4 @@
-import type { LocalOrderLine } from '@/utils/localOrders'
+import type { LocalOrderLine } from '../../src/domain/localShop/localOrders'
 import { asTimePasses, newId, now, timeText } from '../core/state'
 import {
   type CommunityGroup,

@@ -1,4 +1,4 @@
-import type { LocalOrderLine } from '@/utils/localOrders'
+import type { LocalOrderLine } from '../../src/domain/localShop/localOrders'
 import { asTimePasses, newId, now } from '../core/state'
 import { CANCELLED, COMPLETED, type LocalOrder, localOrders, TO_PAY } from '../data/localOrders'
 import { localRefundGoods, type LocalRefund, localRefunds, writeLocalRefund } from '../data/localRefunds'

@@ -1,4 +1,4 @@
-import type { OrderRefund } from '@/utils/mallOrders'
+import type { OrderRefund } from '../../src/domain/order/mallOrders'
 import { localRefunds } from '../data/localRefunds'
 import { refunds, serviceRefunds } from '../data/refunds'
 

@@ -1,4 +1,4 @@
-import type { MallVrOrder as SentVrOrder } from '@/utils/mallOrders'
+import type { MallVrOrder as SentVrOrder } from '../../src/domain/order/mallOrders'
 import { asTimePasses, newId, now, readTime, timeText } from '../core/state'
 import { cardKinds } from '../data/cards'
 import { pictureOf, type Sku, specText, takeStock } from '../data/goods'

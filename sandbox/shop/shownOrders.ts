@@ -1,4 +1,4 @@
-import type { MallOrder, MallOrderGroup, OrderGoods, OrderPromotion } from '@/utils/mallOrders'
+import type { MallOrder, MallOrderGroup, OrderGoods, OrderPromotion } from '../../src/domain/order/mallOrders'
 import { now, time, timeText } from '../core/state'
 import { writtenEvaluations } from '../data/evaluations'
 import { findSku, pictureOf, specText } from '../data/goods'

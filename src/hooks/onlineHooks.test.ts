@@ -5,7 +5,7 @@ import { currentPages, reLaunch, startPages } from '@/platform/pages'
 import { fakeServices, restart } from '@/store/fakeServices'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
-import { quickInquiry } from '@/utils/consultation'
+import { quickInquiry } from '@/domain/consultation/consultation'
 import { onlineHooks } from './onlineHooks'
 
 vi.mock('@/platform/miniProgram', () => ({ launchMiniProgram: vi.fn() }))

@@ -1,6 +1,11 @@
 import { accepted } from '@/utils/accepted'
 import { askRepeatable, readReply } from '@/utils/askFor'
-import { type ConsultationFor, continueConsultation, enumConsultType, handleError } from '@/utils/consultation'
+import {
+  type ConsultationFor,
+  continueConsultation,
+  enumConsultType,
+  handleError,
+} from '@/domain/consultation/consultation'
 import { loginConfirm2 } from '@/utils/login'
 import { getDoctorDistribute, getLatestOrder } from '@/utils/services/onlineDoctors'
 import { oneAtATime } from './guards'

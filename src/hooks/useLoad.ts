@@ -5,7 +5,7 @@ import type { ResultPair } from '@/platform/result'
 import { needsSignIn, replyMessage } from '@/utils/accepted'
 import { quietly } from '@/utils/appRequest'
 import { readReply, type ReplyOf, type ServiceCall } from '@/utils/askFor'
-import { isAnswerLost } from '@/utils/payment/answers'
+import { isAnswerLost } from '@/domain/payment/answers'
 import { useLatest } from './guards'
 import { whenSignedIn } from './whenSignedIn'
 

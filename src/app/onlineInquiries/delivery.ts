@@ -1,6 +1,6 @@
 import type { AddressEntry } from '@/components/place/address/addressBook'
 import type { Id } from '@/store/types'
-import type { PrescribedMedicine, PrescriptionRecord } from '@/utils/prescription'
+import type { PrescribedMedicine, PrescriptionRecord } from '@/utils/services/consultations'
 import type { RouteOptions } from '@/utils/router'
 
 /* Delivery of the medicines of a prescription: where to, and the checkout at the store that delivers there. */

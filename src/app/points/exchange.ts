@@ -3,7 +3,7 @@ import { showModal } from '@/platform/feedback'
 import type { Id } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
-import { isAnswerLost } from '@/utils/payment/answers'
+import { isAnswerLost } from '@/domain/payment/answers'
 import { push } from '@/utils/router'
 import { exchangePointsApi } from '@/utils/services/points'
 

@@ -3,7 +3,7 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'
-import { registerNotices } from '@/utils/orderNotices'
+import { registerNotices } from '@/domain/order/orderNotices'
 import { type Reason, withOther } from './mallRefunds'
 
 /* Requests for the money of goods from the mall. */

@@ -1,5 +1,5 @@
 import type { IconName } from '@/components/control/AppIcon.vue'
-import { enumConsultType } from '@/utils/consultation'
+import { enumConsultType } from '@/domain/consultation/consultation'
 import type { ConsultOrder } from '@/utils/services/consultations'
 import { readTime } from '@/utils/timer'
 

@@ -1,7 +1,7 @@
 import { oneAtATime } from '@/hooks/guards'
 import { showModal, showToast } from '@/platform/feedback'
 import { askFor } from '@/utils/askFor'
-import { goChatRecordPage, goPayPage } from '@/utils/consultation'
+import { goChatRecordPage, goPayPage } from '@/domain/consultation/consultation'
 import { push } from '@/utils/router'
 import { cancelConsultOrder, type ConsultOrder } from '@/utils/services/consultations'
 import { type OrderActionName, orderState } from './orders'

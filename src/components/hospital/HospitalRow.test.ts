@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import { hospitalRow } from '@/utils/hospital'
+import { hospitalRow } from '@/domain/hospital/hospital'
 import HospitalRow from './HospitalRow.vue'
 
 it.each([

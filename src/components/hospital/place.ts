@@ -4,7 +4,7 @@ import { openMap } from '@/platform/device'
 import { onLoad } from '@/platform/pageEvents'
 import { useCityInfoStore } from '@/store/cityInfo'
 import type { Id, Position } from '@/store/types'
-import type { HosInfo } from '@/utils/hospital'
+import type { HosInfo } from '@/utils/services/hospitals'
 import { reLocation } from '@/utils/positionarea'
 import { push } from '@/utils/router'
 

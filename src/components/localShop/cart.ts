@@ -5,8 +5,8 @@ import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { $sr, report } from '@/utils/report'
-import { hasEnded, timeDiscountOf } from './offers'
-import { isUsedUp } from './prices'
+import { hasEnded, timeDiscountOf } from '@/domain/localShop/offers'
+import { isUsedUp } from '@/domain/localShop/prices'
 
 /* The cart of the shop that is open. Ids come as numbers or texts, depending on the service. */
 

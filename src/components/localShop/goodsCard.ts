@@ -1,9 +1,9 @@
 import type { Id, LocalCartLine, LocalShop } from '@/store/types'
 import type { GoodsPart } from '@/components/goods/goodsChose/goods'
-import type { LocalOrderLine } from '@/utils/localOrders'
+import type { LocalOrderLine } from '@/domain/localShop/localOrders'
 import { fenText, kvMultiply } from '@/utils/money'
-import { discountText, memberPriceBeyondDiscount } from './prices'
-import { timeDiscountOf } from './offers'
+import { discountText, memberPriceBeyondDiscount } from '@/domain/localShop/prices'
+import { timeDiscountOf } from '@/domain/localShop/offers'
 
 /** Goods of a cart or an order as their card shows them. Prices are yuan. */
 export interface GoodsCard {

@@ -6,7 +6,7 @@ import type { Id, LocalCartLine, LocalPromotion } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
-import { knownOffers } from './offers'
+import { knownOffers } from '@/domain/localShop/offers'
 import { fen2yuan, formatAmount, kvSub, yuan2fen } from '@/utils/money'
 
 interface Reduction {

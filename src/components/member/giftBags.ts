@@ -3,7 +3,7 @@ import { currentPage } from '@/platform/pages'
 import type { Id } from '@/store/types'
 import type { Reply } from '@/utils/appRequest'
 import { askRepeatable } from '@/utils/askFor'
-import { openCheckout } from '@/utils/purchase'
+import { openCheckout } from '@/domain/order/purchase'
 import { getVipGiftList } from '@/utils/services/vip'
 
 /** A bag of goods that comes with a health card; its buyer chooses one. */

@@ -14,32 +14,14 @@ import {
   type MallOrder,
   type MallOrderGroup,
   type MallVrOrder,
-  type OrderRefund,
   payNumber,
   type PetInsurance,
-} from '@/utils/mallOrders'
-import { openPayment } from '@/utils/openPayment'
+} from '@/domain/order/mallOrders'
+import { openPayment } from '@/domain/payment/openPayment'
 import { back, push } from '@/utils/router'
-import { isGroupBuy, isHealthCard, isSplit } from './orderTypes'
+import { isGroupBuy, isHealthCard, isSplit } from '@/domain/order/orderTypes'
 
 /* The actions of a mall order, for its card in a list and for its own page. */
-
-/** A button of an order's page. */
-export interface ActionButton<Action extends string> {
-  action: Action
-  text: string
-  isMain?: boolean
-  /** shown, but disabled */
-  isOff?: boolean
-}
-/** A button that shows only if `when` is truthy. */
-export interface Offer<Action extends string> extends ActionButton<Action> {
-  when: unknown
-}
-
-const refundTexts: Record<string, string | undefined> = { 1: '退款中', 2: '退款成功' }
-/** The text of the button that opens the after-sale request; empty for an order without one. */
-export const refundText = (refund?: OrderRefund | null) => (refund && refundTexts[refund.state]) || ''
 
 /** Stored-value cards can pay an order unless the mall says otherwise. */
 const canPayByCard = ({ can_pay_by_card }: Pick<MallOrder, 'can_pay_by_card'>) =>

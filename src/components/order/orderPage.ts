@@ -4,9 +4,9 @@ import { useLoad } from '@/hooks/useLoad'
 import { usePage } from '@/platform/pageEvents'
 import { useGoodsStore } from '@/store/goods'
 import { $http, type MallReply } from '@/utils/appRequest'
-import type { OrderRefund } from '@/utils/mallOrders'
+import type { OrderRefund } from '@/domain/order/mallOrders'
 import { sceneOf } from '@/utils/text'
-import { payableUntil } from './orderTexts'
+import { payableUntil } from '@/domain/order/orderTexts'
 
 /* What the pages of orders for goods and for services have in common. */
 

@@ -1,9 +1,78 @@
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
-import type { Diagnosis, PrescribedMedicine, PrescriptionRecord } from '@/utils/prescription'
+
 import { askForPair } from './endpoint'
 import type { OnlineDoctorRecord } from './onlineDoctors'
+
+/** A prescription of the internet hospital. Only the service changes it. */
+export interface PrescriptionRecord {
+  prescription_code: string
+  /** see `prescriptionStatusMap` */
+  prescription_status: number
+  /** see `prescriptionTypeMap` */
+  prescription_type: number
+  /** when it was approved, from where the time to pay runs: "2024-03-08 09:05:03" */
+  checked_at?: string
+  created_at?: string
+  /** the consultation that it was written in */
+  order_sn?: string
+  finance_code?: string
+  pet_id?: string
+  pet_name?: string
+  pet_avatar?: string
+  pet_kindof?: string
+  pet_variety?: string
+  /** 1 male, 2 female */
+  pet_sex?: number
+  pet_age?: string
+  /** kg */
+  pet_weight?: Id
+  member_name?: string
+  prescription_diagnoses?: Diagnosis[] | null
+  prescription_medicines?: PrescribedMedicine[] | null
+  doctor_name?: string
+  /** picture of the signature */
+  doctor_sign?: string
+  veterinary_num?: string
+  /** the order that bought the medicines */
+  tavro_order_sn?: string
+  /** 1 for an order of local delivery, others are orders of the mall */
+  order_url_to?: number
+  tavro_shipping_address?: string
+  tavro_shipping_address_id?: Id
+  /** "longitude,latitude" */
+  tavro_lon_lat?: string
+  receiver_name?: string
+  phone_number?: string
+}
+
+export interface Diagnosis {
+  diagnose_content: string
+  /** 1 when it is certain */
+  is_sure?: number
+  /** see `positionOptions` */
+  position?: number
+}
+
+export interface PrescribedMedicine {
+  sku_id: Id
+  medicine_name: string
+  medicine_spec?: string
+  dosing_mode?: string
+  dosing_freq?: string
+  dosage?: Id
+  dosing_unit?: string
+  dosing_days?: Id
+  remark?: string
+  sale_num: number
+  sell_unit?: string
+  /** in dosing units */
+  drug_total?: Id
+  /** the set of medicines that this one is sold in */
+  parent_sku_id?: Id
+  parent_sku_detail?: { sale_num?: number } | null
+}
 
 /* Online consultations: their orders, what doctors prescribed in them, and visits that follow an earlier one. */
 

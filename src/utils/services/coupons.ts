@@ -1,7 +1,7 @@
 import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply, type RequestOptions } from '@/utils/appRequest'
-import type { HosInfo } from '@/utils/hospital'
+import type { HosInfo } from './hospitals'
 import { ask } from './endpoint'
 
 /* Vouchers of the mall, and coupons that are redeemed in the hospitals. */

@@ -1,8 +1,53 @@
 import type { Id, LocalShopFacts } from '@/store/types'
 import { $api } from '@/utils/api'
 import type { GatewayReply, Reply, RequestOptions } from '@/utils/appRequest'
-import type { HosInfo } from '@/utils/hospital'
+
 import { askForPair } from './endpoint'
+
+/** A hospital or pet shop of the group, by itself or as a row of a list. */
+export interface HosInfo {
+  hospitalCode: string
+  hospitalName: string
+  /** object-storage name of the logo; so are the pictures below */
+  hospitalAvatar?: string
+  /** banners, separated by "," */
+  hospitalImg?: string
+  hospitalPhotos?: { photo: string }[] | null
+  /** 1 central, 2 specialist, 3 general, 11 pet shop */
+  hospitalType?: Id
+  /** "2" while it is closed for the time being */
+  hospitalStatus?: string
+  /** times of day with seconds */
+  hospitalOpeningHours?: string
+  hospitalCloseingHours?: string
+  hospitalAddress?: string
+  hospitalLatitude?: Id
+  hospitalLongitude?: Id
+  /** numbers, separated by "/" */
+  hospitalPhone?: string
+  /** what it says about itself */
+  hospitalPresent?: string
+  hospitalSpeciality?: string
+  /** names, separated by "," */
+  tagName?: string
+  tagObjects?: HosTag[] | null
+  /** km from the user, in lists; -1 where it is not known */
+  distance?: number
+  /** the hospital's shop at the mall */
+  hospitalInternetId?: Id
+  /** code of its shop for local delivery */
+  eppCode?: string
+  /** who runs it: 1 the hospitals' company, from 2 on a company of pet shops */
+  companySource?: Id
+  /** it reports how many people are waiting */
+  switchStatus?: boolean
+}
+
+export interface HosTag {
+  tagCode?: string
+  parentCode?: string
+  tagName?: string
+}
 
 /** A hospital or shop of the group, as seen from where the user is. */
 export interface NearbyHospital {

@@ -1,6 +1,7 @@
-import { visitTimes, type Workday } from '@/components/hospital/workday'
+import { visitTimes, type Workday } from '@/domain/hospital/workday'
 import { getWeekCN } from '@/utils/dates'
-import type { BookingKind, HosInfo } from '@/utils/hospital'
+import type { BookingKind } from '@/domain/hospital/hospital'
+import type { HosInfo } from '@/utils/services/hospitals'
 
 /* The times at which a project can be booked with a vet or groomer. */
 

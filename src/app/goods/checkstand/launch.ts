@@ -5,8 +5,8 @@ import { listShareServices } from '@/platform/share'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/store/types'
-import { readPart } from '@/utils/payment/answers'
-import type { CheckstandQuery } from '@/utils/payment/types'
+import { readPart } from '@/domain/payment/answers'
+import type { CheckstandQuery } from '@/domain/payment/types'
 import {
   forwardAppSignApi,
   payPayApi,

@@ -1,5 +1,5 @@
 import type { MapMarker } from '@/platform/mapView/markers'
-import type { HosInfo } from '@/utils/hospital'
+import type { HosInfo } from '@/utils/services/hospitals'
 
 const LINE = 10
 /** A long name stands in two lines. */

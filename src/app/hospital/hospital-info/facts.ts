@@ -1,7 +1,8 @@
-import { mainTagsFirst } from '@/components/hospital/tags'
-import { rateText } from '@/components/localShop/offers'
+import { mainTagsFirst } from '@/domain/hospital/tags'
+import { rateText } from '@/domain/localShop/offers'
 import type { LocalPromotion } from '@/store/types'
-import { type HosInfo, hospitalKindText, namesIn } from '@/utils/hospital'
+import type { HosInfo } from '@/utils/services/hospitals'
+import { hospitalKindText, namesIn } from '@/domain/hospital/hospital'
 import { fenText } from '@/utils/money'
 
 export const tagsOf = ({ tagName }: Pick<HosInfo, 'tagName'>) => mainTagsFirst(namesIn(tagName))

@@ -2,7 +2,7 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { onShow } from '@/platform/pageEvents'
 import { useRootStore } from '@/store/root'
 import { askQuietly } from '@/utils/askFor'
-import type { HosInfo } from '@/utils/hospital'
+import type { HosInfo } from '@/utils/services/hospitals'
 import { getQueueApi, type QueueEntry } from './services'
 
 const INTERVAL = 60_000

@@ -1,5 +1,5 @@
-import { visitTimes, type Workday } from '@/components/hospital/workday'
-import type { HosInfo } from '@/utils/hospital'
+import { visitTimes, type Workday } from '@/domain/hospital/workday'
+import type { HosInfo } from '@/utils/services/hospitals'
 
 /* The half hours of a doctor's day, and which of them can still be booked. */
 

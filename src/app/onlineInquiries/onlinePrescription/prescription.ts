@@ -1,9 +1,5 @@
-import {
-  type PrescribedMedicine,
-  type PrescriptionRecord,
-  prescriptionStatusMap as states,
-  prescriptionTypeMap,
-} from '@/utils/prescription'
+import type { PrescribedMedicine, PrescriptionRecord } from '@/utils/services/consultations'
+import { prescriptionStatusMap as states, prescriptionTypeMap } from '@/domain/consultation/prescription'
 import type { RouteOptions } from '@/utils/router'
 import { timeLeft } from '@/utils/timer'
 

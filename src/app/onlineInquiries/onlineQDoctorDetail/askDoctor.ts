@@ -1,6 +1,6 @@
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
-import { goAskDoctorPage } from '@/utils/consultation'
+import { goAskDoctorPage } from '@/domain/consultation/consultation'
 import type { DoctorDetail } from '@/utils/services/consultations'
 import { isOnline } from './doctorWays'
 

@@ -1,6 +1,6 @@
 import type { Flag, Id } from '@/store/types'
-import type { GoodsPart } from '@/utils/mallOrders'
-import type { Specs } from '@/utils/purchase/skuKey'
+import type { GoodsPart } from '@/domain/order/mallOrders'
+import type { Specs } from '@/domain/order/purchase/skuKey'
 
 export type { GoodsPart }
 

@@ -1,4 +1,4 @@
-import { isMemberCard } from '@/utils/memberCard'
+import { isMemberCard } from '@/domain/goods/memberCard'
 import type { FlashSaleEntry, GoodsInfo, GroupBuyOffer } from './goods'
 
 /** How goods are about to be bought, as far as it decides what they cost and how many there are. */

@@ -1,5 +1,5 @@
 import { $api } from '@/utils/api'
-import { passwordDigest } from '@/utils/payment/digest'
+import { passwordDigest } from '@/domain/payment/digest'
 
 export type SetType = 'setPwd' | 'changePwd' | 'forgetPwd'
 export interface PasswordForm {

@@ -7,11 +7,11 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { codeOf, field } from '@/utils/appRequest/outcomes'
 import { readReply, tellRefusal } from '@/utils/askFor'
-import { isAnswerLost, isPaidAlready, readPart } from '@/utils/payment/answers'
-import { passwordDigest } from '@/utils/payment/digest'
-import { isVirtual } from '@/utils/payment/orders'
-import type { PaymentListQuery } from '@/utils/payment/types'
-import type { ValueCard } from '@/utils/payment/valueCards'
+import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
+import { passwordDigest } from '@/domain/payment/digest'
+import { isVirtual } from '@/domain/payment/orders'
+import type { PaymentListQuery } from '@/domain/payment/types'
+import type { ValueCard } from '@/domain/payment/valueCards'
 
 type Query = Partial<PaymentListQuery>
 type Id = string | number

@@ -2,9 +2,9 @@ import { $conf } from '@/config/subscribe'
 import { decoratePromise } from '@/platform/result'
 import { requestSubscription } from '@/platform/subscription'
 import { useRootStore } from '@/store/root'
-import { registerNotices } from '@/utils/orderNotices'
-import { isVirtual } from '@/utils/payment/orders'
-import type { PaymentListQuery } from '@/utils/payment/types'
+import { registerNotices } from '@/domain/order/orderNotices'
+import { isVirtual } from '@/domain/payment/orders'
+import type { PaymentListQuery } from '@/domain/payment/types'
 import { callSubscribe, handleSubscribe, handleSubscribeMsg } from '@/utils/subscribe'
 
 /* Asks which notices the buyer wants about an order. The payment goes on whatever they answer. */

@@ -7,8 +7,8 @@ import { replyMessage } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { readReply } from '@/utils/askFor'
-import type { PaymentListQuery } from '@/utils/payment/types'
-import { getValueCards } from '@/utils/payment/valueCards'
+import type { PaymentListQuery } from '@/domain/payment/types'
+import { getValueCards } from '@/domain/payment/valueCards'
 
 /** What the user can pay an order with: the cards that the service chose for it, and whether there is a pay password. */
 export function useMeans({ orderType, finance_code: financeCode }: Partial<PaymentListQuery>, amount: number) {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import type { ValueCard } from '@/utils/payment/valueCards'
+import type { ValueCard } from '@/domain/payment/valueCards'
 import { balanceOf, hintOf } from './orderCards'
 
 const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD 00:00:00')

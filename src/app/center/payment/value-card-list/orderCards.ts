@@ -1,5 +1,5 @@
 import { yuanText } from '@/utils/money'
-import { isExpired, type ValueCard } from '@/utils/payment/valueCards'
+import { isExpired, type ValueCard } from '@/domain/payment/valueCards'
 
 const GIFT_RULE = '储值赠送类型的储值卡，当日充值当日消费只能使用70%本金，赠送金额不能用于Tavro消费。'
 

@@ -9,9 +9,9 @@ import { $http, type MallReply } from '@/utils/appRequest'
 import { accepted } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
-import { openCheckstand } from '@/utils/openPayment'
-import { isAnswerLost } from '@/utils/payment/answers'
-import { showOrderMayExist } from '@/utils/payment/orders'
+import { openCheckstand } from '@/domain/payment/openPayment'
+import { isAnswerLost } from '@/domain/payment/answers'
+import { showOrderMayExist } from '@/domain/payment/orders'
 
 const HAS_ORDERED = 3
 const LOVE_COINS = 5

@@ -1,5 +1,5 @@
 import { envConfig } from '@/config/env'
-import type { HosTag } from '@/utils/hospital'
+import type { HosTag } from '@/utils/services/hospitals'
 
 /** The group of examinations has another code in each environment. */
 const examinations = { development: '92', stage: '73', production: '56' }

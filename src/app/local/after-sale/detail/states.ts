@@ -1,5 +1,5 @@
 import type { LocalRefund } from '@/components/afterSale/localRefunds'
-import { returnsGoods } from '@/components/afterSale/refundType'
+import { returnsGoods } from '@/domain/afterSale/refundType'
 import type { IconName } from '@/components/control/AppIcon.vue'
 
 /** The states of a request. */

@@ -1,5 +1,5 @@
 import type { Id } from '@/store/types'
-import type { LocalOrderItem, LocalOrderLine } from '@/utils/localOrders'
+import type { LocalOrderItem, LocalOrderLine } from '@/domain/localShop/localOrders'
 
 /** One order as its page reads it. Amounts are yuan. */
 export interface LocalOrderDetail {

@@ -1,5 +1,5 @@
 import { newCartLine } from '@/components/localShop/cart'
-import { knownOffers, offersOf, rateText, timeDiscountOf } from '@/components/localShop/offers'
+import { knownOffers, offersOf, rateText, timeDiscountOf } from '@/domain/localShop/offers'
 import type { LocalCartLine } from '@/store/types'
 import { fenText } from '@/utils/money'
 

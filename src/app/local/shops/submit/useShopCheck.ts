@@ -2,7 +2,7 @@ import type { ShallowRef } from 'vue'
 import { showModal } from '@/platform/feedback'
 import type { LocalShopFacts } from '@/store/types'
 import { back, push, replace } from '@/utils/router'
-import { getClose } from '@/components/localShop/service'
+import { getClose } from '@/domain/localShop/service'
 import { canBeKept, firstDelivery, pickupDays, type Slot } from './slots'
 
 interface Checked {

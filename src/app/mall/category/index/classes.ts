@@ -1,5 +1,5 @@
 import type { Pet } from '@/store/types'
-import { CATEGORY_MAP, type Category, type SubCategory } from '@/utils/mallCategories'
+import { CATEGORY_MAP, type Category, type SubCategory } from '@/domain/goods/mallCategories'
 
 /** The kinds of pet that a user has. */
 export interface PetKinds {

@@ -3,7 +3,7 @@ import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useCityInfoStore } from '@/store/cityInfo'
 import { useRootStore } from '@/store/root'
-import type { SubCategory } from '@/utils/mallCategories'
+import type { SubCategory } from '@/domain/goods/mallCategories'
 import { classIds, findCategory, isNearby, onlyKindOf, petKindsOf, petType, suitableSubs } from './classes'
 
 /** The category that the page shows: its sub-categories that suit the user's pets, and the filters for their goods. */

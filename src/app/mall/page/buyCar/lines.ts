@@ -1,6 +1,6 @@
 import type { MallCart, MallCartGoods } from '@/store/types'
 import { fenText, yuan2fen } from '@/utils/money'
-import { writeLines } from '@/utils/purchase'
+import { writeLines } from '@/domain/order/purchase'
 
 export type CartStore = MallCart['cart_list'][number]
 

@@ -1,8 +1,8 @@
 import type { GiftEntry } from '@/components/goods/goodsChose/goods'
 import { envConfig } from '@/config/env'
 import type { Id } from '@/store/types'
-import type { OrderPromotion } from '@/utils/mallOrders'
-import type { readBuyStepVr1Query } from '@/utils/purchase'
+import type { OrderPromotion } from '@/domain/order/mallOrders'
+import type { readBuyStepVr1Query } from '@/domain/order/purchase'
 
 /* The mall's records for the checkout of a service. Amounts are yuan texts. */
 

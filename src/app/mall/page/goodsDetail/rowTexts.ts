@@ -1,5 +1,5 @@
 import { plainText } from '@/components/goods/goodsChose/texts'
-import { initialChoice } from '@/utils/purchase'
+import { initialChoice } from '@/domain/order/purchase'
 import { isDiscounted } from './offer'
 import type { GiftEntry, GoodsDetailAnswer, GoodsInfo, PeriodChoice, Relevance } from './types'
 

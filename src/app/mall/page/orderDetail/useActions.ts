@@ -14,9 +14,9 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
-import type { MallOrder, OrderGoods } from '@/utils/mallOrders'
+import type { MallOrder, OrderGoods } from '@/domain/order/mallOrders'
 import { push } from '@/utils/router'
-import type { OrderAction } from './order'
+import type { OrderAction } from '@/domain/order/goodsOrder'
 
 interface Page {
   /** the payment number, for orders that come without one */

@@ -5,7 +5,7 @@ import type { PageQuery } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'
-import { registerNotices } from '@/utils/orderNotices'
+import { registerNotices } from '@/domain/order/orderNotices'
 
 /** Values of `periodHead`: the rest of a purchase in periods, or one line of it. */
 const ALL_PERIODS = '1'

@@ -5,7 +5,7 @@ import type { Id } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
-import { resetPurchase } from '@/utils/purchase'
+import { resetPurchase } from '@/domain/order/purchase'
 import type { Goods } from '../useGoods'
 
 /** An open group that needs more members. */

@@ -4,9 +4,9 @@ import { useLocalMallStore } from '@/store'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
 import { buyLocalAgain } from './localOrders'
-import { push } from './router'
+import { push } from '@/utils/router'
 
-vi.mock('./router', async original => ({ ...(await original<object>()), push: vi.fn() }))
+vi.mock('@/utils/router', async original => ({ ...(await original<object>()), push: vi.fn() }))
 
 const order = {
   shopId: 'F1',

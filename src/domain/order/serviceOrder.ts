@@ -1,6 +1,6 @@
-import { type ActionButton, type Offer, refundText } from '@/components/order/orderActions'
-import { isHomeDoctor } from '@/components/order/orderTypes'
-import type { MallVrOrder, OrderRefund } from '@/utils/mallOrders'
+import { type ActionButton, type Offer, refundText } from './actionButtons'
+import { isHomeDoctor } from './orderTypes'
+import type { MallVrOrder, OrderRefund } from './mallOrders'
 
 /* What the page of a service order derives from its record. */
 

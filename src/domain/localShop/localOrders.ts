@@ -3,8 +3,8 @@ import { useLocalMallStore } from '@/store/localMall'
 import type { Id, LocalCartLine } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
-import { askRepeatable } from './askFor'
-import { push } from './router'
+import { askRepeatable } from '@/utils/askFor'
+import { push } from '@/utils/router'
 
 /* Orders that a shop nearby delivers, as its service sends them. Amounts are yuan. */
 

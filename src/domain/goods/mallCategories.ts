@@ -1,5 +1,5 @@
 import { envConfig, type EnvironmentKind } from '@/config/env'
-import { filePath } from './images/hosts'
+import { filePath } from '@/utils/images/hosts'
 
 /* The categories of the mall, and the classes of goods that each one holds. */
 

@@ -1,4 +1,4 @@
-import type { HosInfo } from '@/utils/hospital'
+import type { HosInfo } from '@/utils/services/hospitals'
 
 /** Tags that matter most to pet owners. */
 const mainTags = '洗澡 24小时营业 绝育 体检 疫苗 驱虫 夜诊 付费停车 免费停车 可停车'.split(' ')

@@ -1,5 +1,5 @@
 import type { Flag, Id } from '@/store/types'
-import { kvAdd } from './money'
+import { kvAdd } from '@/utils/money'
 
 /* Orders of the mall as its service sends them. Amounts are yuan texts; flags are 1 and 0, or true and false. */
 

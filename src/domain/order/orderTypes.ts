@@ -1,4 +1,4 @@
-import { isBalanceOpen, isBalanceStage, type MallOrder } from '@/utils/mallOrders'
+import { isBalanceOpen, isBalanceStage, type MallOrder } from './mallOrders'
 
 /* What kind of order the mall's fields describe. */
 

@@ -1,28 +1,8 @@
-import type { IconName } from '@/components/control/AppIcon.vue'
 import type { Id } from '@/store/types'
-import type { MallOrder, MallVrOrder } from '@/utils/mallOrders'
+import type { MallOrder, MallVrOrder } from './mallOrders'
 import { kvAdd, kvSub } from '@/utils/money'
 
-/* Icons and texts for the state and the amounts of a mall order, in a list and on its own page. */
-
-const icons: Record<string, IconName | undefined> = {
-  待付款: 'clock',
-  待发货: 'package',
-  待收货: 'truck',
-  已发货: 'truck',
-  已支付: 'coupon',
-  已完成: 'check-circle',
-  交易完成: 'check-circle',
-  已取消: 'close-circle',
-}
-
-/** Whether an after-sale request holds the order; this is possible only after payment. */
-const isHeld = ({ if_lock, order_state }: Partial<Pick<MallOrder, 'if_lock' | 'order_state'>>) =>
-  Boolean(if_lock) && Number(order_state) > 10
-
-export const stateIcon = (
-  order: Pick<MallOrder, 'state_desc'> & Partial<Pick<MallOrder, 'if_lock' | 'order_state'>>,
-): IconName => (isHeld(order) ? 'refund' : (icons[order.state_desc] ?? 'package'))
+/* Texts for the state and the amounts of a mall order, in a list and on its own page. */
 
 type Presale = Pick<MallOrder, 'order_state' | 'pre_info'>
 

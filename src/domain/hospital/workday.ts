@@ -1,4 +1,4 @@
-import type { HosInfo } from '@/utils/hospital'
+import type { HosInfo } from '@/utils/services/hospitals'
 
 /* When a doctor can be visited on a day. Times of day come with or without seconds; here they are minutes since 0:00. */
 

@@ -1,5 +1,5 @@
 import type { Id } from '@/store/types'
-import { push } from './router'
+import { push } from '@/utils/router'
 
 /** Leads to the goods that a voucher of this template can be spent on: all of the mall, or some of it. */
 export function spendVoucher(voucher_t_id: Id, isForAll: boolean) {

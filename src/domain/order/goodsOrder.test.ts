@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { stateIcon } from '@/components/order/orderTexts'
-import type { MallOrder } from '@/utils/mallOrders'
-import { actionsOf, balanceOfGoods } from './order'
+import { stateIcon } from '@/components/order/stateIcon'
+import type { MallOrder } from './mallOrders'
+import { actionsOf, balanceOfGoods } from './goodsOrder'
 
 const order = (fields: Partial<MallOrder>) =>
   ({ order_father: '0', order_state: '10', state_desc: '待付款', activity_type: 0, ...fields }) as MallOrder

@@ -1,15 +1,15 @@
 import { envConfig } from '@/config/env'
 import { makePhoneCall } from '@/platform/device'
 import { showModal, showToast } from '@/platform/feedback'
-import { replyMessage } from './accepted'
-import { codeOf, field } from './appRequest/outcomes'
-import { parseUrl, push, type RouteOptions } from './router'
-import type { LatestOrder } from './services/onlineDoctors'
+import { replyMessage } from '@/utils/accepted'
+import { codeOf, field } from '@/utils/appRequest/outcomes'
+import { parseUrl, push, type RouteOptions } from '@/utils/router'
+import type { LatestOrder } from '@/utils/services/onlineDoctors'
 
 /* Consultations are ordered, paid and held in a mini program of their own. The app only opens its pages. */
 
 async function open(path: string, query: RouteOptions['query']) {
-  const { wechat } = await import('./wechat')
+  const { wechat } = await import('@/utils/wechat')
   wechat.launchMiniProgram({ id: envConfig.VUE_APP_IHD_APPID, url: parseUrl({ path, query }) })
 }
 

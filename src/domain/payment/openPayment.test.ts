@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { fakeServices, offline } from '@/store/fakeServices'
-import { $api } from './api'
+import { $api } from '@/utils/api'
 import { getOrderPayMethods, openCheckstand, openPayment, type PaymentOrder } from './openPayment'
-import { rememberPayment } from './payment/launched'
-import { parseUrl, push, replace } from './router'
+import { rememberPayment } from './launched'
+import { parseUrl, push, replace } from '@/utils/router'
 
-vi.mock('./router', async original => ({
-  ...(await original<typeof import('./router')>()),
+vi.mock('@/utils/router', async original => ({
+  ...(await original<typeof import('@/utils/router')>()),
   push: vi.fn(),
   replace: vi.fn(),
 }))

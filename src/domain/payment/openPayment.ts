@@ -4,8 +4,8 @@ import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { yuan2fen } from '@/utils/money'
 import { push, replace, type RouteOptions } from '@/utils/router'
-import { launchedPayment } from './payment/launched'
-import type { CheckstandQuery, OrderKind, PaymentListQuery } from './payment/types'
+import { launchedPayment } from './launched'
+import type { CheckstandQuery, OrderKind, PaymentListQuery } from './types'
 
 /** Who takes an order's money: "01" the mall, "02" the local delivery. */
 export type OrderSource = '01' | '02' | '03'

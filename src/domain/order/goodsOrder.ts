@@ -1,7 +1,7 @@
-import { type ActionButton, type Offer, refundText } from '@/components/order/orderActions'
-import { goodsAmount } from '@/components/order/orderTexts'
-import { isBalanceTooEarly, isSplit } from '@/components/order/orderTypes'
-import { isBalanceStage, type MallOrder, type OrderRefund } from '@/utils/mallOrders'
+import { type ActionButton, type Offer, refundText } from './actionButtons'
+import { goodsAmount } from './orderTexts'
+import { isBalanceTooEarly, isSplit } from './orderTypes'
+import { isBalanceStage, type MallOrder, type OrderRefund } from './mallOrders'
 
 /* What the page of an order for goods derives from its record. */
 
