@@ -81,7 +81,7 @@ async function newPage(context, { slow = true } = {}) {
 /** Runs in the browser: `contentOf(route)` tells when the page on top has been painted with something to read. */
 function watchPages(home) {
   const isReadable = ({ data, parentElement: element }) => {
-    if (!data.trim() || data.startsWith('加载中') || !element || element.closest('header, nav')) return false
+    if (!data.trim() || !element || element.closest('header, nav, [data-waiting]')) return false
     if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false
     const { top, bottom, left, right } = element.getBoundingClientRect()
     return bottom > 0 && right > 0 && top < innerHeight && left < innerWidth

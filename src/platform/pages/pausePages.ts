@@ -1,5 +1,5 @@
 import type { ComponentInternalInstance, EffectScope, VNode } from 'vue'
-import type { Page } from './pages'
+import type { Page } from './page'
 
 /*
  * While a page opens, the covered pages are not visible, but rendering their changes would slow it down. So they pause:
@@ -12,7 +12,10 @@ const MAX_PAUSE = 3000
 const paused = new Map<Page, EffectScope[]>()
 let round = 0
 
-/** Every component has a scope of its own, which its parent's does not include. */
+/**
+ * Every component has a scope of its own, which its parent's does not include. Vue has no public call that finds the
+ * scopes below a component, so this follows the drawn components.
+ */
 function collectScopes(node: VNode | null | undefined, scopes: EffectScope[]) {
   if (!node) return
   if (node.component) {
@@ -23,13 +26,13 @@ function collectScopes(node: VNode | null | undefined, scopes: EffectScope[]) {
   }
 }
 
-/** Whether there is something to read below the page's bar. */
+/** Whether there is something to read below the page's bar, other than that the page is loading. */
 function showsText({ scroller }: Page) {
   if (!scroller) return false
   const texts = document.createTreeWalker(scroller, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
     const { data, parentElement: element } = texts.currentNode as Text
-    if (!data.trim() || data.startsWith('加载中') || !element || element.closest('header, nav')) continue
+    if (!data.trim() || !element || element.closest('header, nav, [data-waiting]')) continue
     if (element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return true
   }
   return false

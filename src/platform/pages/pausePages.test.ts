@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref, watch } from 'vue'
-import type { Page } from './pages'
+import type { Page } from './page'
 import { pausePages, resumePage } from './pausePages'
 
 const pageOf = (scroller: HTMLElement, view?: unknown) => ({ scroller, view }) as unknown as Page
@@ -15,7 +15,7 @@ it('renders no changes of a covered page until the next one shows text, and then
   })
   const below = mount(() => h('div', [h('p', [h(Inner)])]), { attachTo: document.body })
   const scroller = document.createElement('div')
-  scroller.innerHTML = '<header>标题</header><p>加载中…</p>'
+  scroller.innerHTML = '<header>标题</header><p data-waiting>加载中</p>'
   document.body.append(scroller)
 
   pausePages([pageOf(below.element, below.vm.$.vnode)], pageOf(scroller))

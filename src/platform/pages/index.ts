@@ -1,0 +1,10 @@
+/* `page` is one page, `stack` holds those that are open, `table` knows all that there are. */
+export { barAddress, parseQueryText, readBar } from './addresses'
+export { pressBack, takeBackKey } from './backKey'
+export { foreground, pageMounted, renewCoveredPages } from './lifeCycle'
+export * from './navigation'
+export { reloadApp, retryPage } from './opening'
+export { callPageBelow, currentPage, currentPages, livePages, pageBelow } from './stack'
+export { callListener, type Page, type PageEvent, type PageListener, type PageQuery, raise } from './page'
+export { preparePages } from './preparePages'
+export { startPages } from './start'

@@ -1,0 +1,97 @@
+import { markRaw, type VNode } from 'vue'
+import { tabs } from '../../config/tabs'
+import { loadComponent } from './loadComponent'
+import { livePages, showTitle, stack, top } from './stack'
+import { type Page, raise, titleOf } from './page'
+import { pausePages, resumePage } from './pausePages'
+import { preparePages } from './preparePages'
+
+/** the app is in the background */
+let hidden = false
+
+/** Called by the page's frame once the page is mounted. */
+export function pageMounted(page: Page, view: VNode) {
+  page.view = markRaw(view)
+  const onTop = page === top.value && !hidden
+  page.phase = onTop ? 'shown' : 'covered'
+  if (onTop) raise(page, 'show')
+  if (page.tab !== undefined)
+    preparePages(
+      page,
+      tabs.map(({ path }) => path),
+    )
+  raise(page, 'ready')
+}
+
+function cover(page: Page | undefined) {
+  if (page?.phase !== 'shown') return
+  page.phase = 'covered'
+  raise(page, 'hide')
+}
+
+function uncover(page: Page) {
+  resumePage(page)
+  if (page.phase !== 'covered') return
+  if (!page.component) {
+    page.phase = 'loading'
+    void loadComponent(page)
+    return
+  }
+  page.phase = 'shown'
+  raise(page, 'show')
+}
+
+/** Makes the last page of the stack the visible one. */
+export function settle() {
+  const next = stack.at(-1)!
+  if (top.value !== next) {
+    cover(top.value)
+    top.value = next
+    pausePages(
+      livePages().filter(page => page !== next),
+      next,
+    )
+  }
+  uncover(next)
+  showTitle(next)
+}
+
+/** Called when the app comes to the front or leaves it, which shows or hides the page on top. */
+export function foreground(visible: boolean) {
+  hidden = !visible
+  if (!top.value) return
+  if (visible) uncover(top.value)
+  else cover(top.value)
+}
+
+/** Ends the life of a page that has left the stack. */
+export function closePage(page: Page) {
+  page.phase = 'covered'
+  if (top.value === page) top.value = undefined
+  raise(page, 'unload')
+  page.listeners.clear()
+}
+
+/**
+ * Empties all pages but the one on top. Each keeps its place and its address, and is drawn anew when it shows next: what
+ * it held belongs to a user who has gone.
+ */
+export function renewCoveredPages() {
+  for (const page of livePages()) {
+    if (page === top.value || !page.component) continue
+    resumePage(page)
+    raise(page, 'unload')
+    page.listeners.clear()
+    for (const name of Object.keys(page.methods)) delete page.methods[name]
+    Object.assign(page, {
+      carry: {},
+      component: undefined,
+      view: undefined,
+      phase: 'covered',
+      title: titleOf(page.record),
+      loaded: false,
+      refreshing: false,
+      scrollLocked: false,
+    })
+  }
+}
