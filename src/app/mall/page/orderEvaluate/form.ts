@@ -3,9 +3,12 @@ import { oneAtATime } from '@/hooks/guards'
 import { healthValueTaskHandler } from '@/hooks/healthValueTask'
 import { bus } from '@/platform/bus'
 import { showToast } from '@/platform/feedback'
+import { usePage } from '@/platform/pageEvents'
 import type { Id } from '@/store/types'
+import { accepted } from '@/utils/accepted'
 import { $http } from '@/utils/appRequest'
-import { askFor, askQuietly } from '@/utils/askFor'
+import { askQuietly, readReply, tellRefusal, wasLost } from '@/utils/askFor'
+import { showMayBeSent } from '@/utils/mayBeSent'
 
 /* Evaluations of goods and services after an order. */
 
@@ -28,19 +31,22 @@ export const newEvaluation = () => ({ score: 5, comment: '', anony: 0 as const }
 const EVALUATION_TASK = 2
 const TIME_TO_READ = 800
 
-/** Sends evaluations and closes the page once they are saved. */
-export function useSaving(path: string, order_id: string | undefined) {
+/** Sends evaluations and closes the page once they are saved. `orders` lists what is still to be evaluated. */
+export function useSaving(path: string, order_id: string | undefined, orders = '/app/mall/page/orderList') {
+  const page = usePage()
   const close = useClosePage()
   return oneAtATime(async (subjects: Subject[]) => {
     const goods = Object.fromEntries(
       subjects.map(({ key, name: _name, image: _image, ...evaluation }) => [String(key), evaluation]),
     )
     const call = $http.mall.post(path, { order_id, goods }, { hideError: true })
-    const renewLists = () => bus.emit('evaluateSuccess')
-    if (!(await askFor(call, renewLists))) return
+    const [reason] = await readReply(call, accepted)
+    // after a refusal, too, the lists may show something old
+    bus.emit('evaluateSuccess')
+    if (reason && wasLost(reason)) return showMayBeSent(page, '评价', { text: '查看订单', to: orders })
+    if (reason) return tellRefusal(reason)
     void askQuietly(healthValueTaskHandler.finishTask(EVALUATION_TASK))
     showToast('评价成功！')
-    renewLists()
     // stay busy until the page closes, or a second tap would send them again
     await new Promise(resolve => setTimeout(resolve, TIME_TO_READ))
     close()
