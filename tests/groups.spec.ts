@@ -271,13 +271,15 @@ for (const [what, address, tap, call, shown] of [
     await expect(button(app, shown)).toBeVisible()
   })
 
-test('whoever signs in to join a campaign gets their poster', async ({ app }) => {
+test('whoever signs in to join a campaign gets their poster', async ({ app, page }) => {
   await app.open('/app/activity/poster/index?id=1')
   await button(app, '我支持，生成海报').tap()
   await app.expectRoute('app/authorize/miniLogin')
   await app.top.getByRole('textbox', { name: '手机号' }).fill(NEWCOMER)
   await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
   await app.top.getByText('我已阅读并同意').tap()
+  // nobody signs in within half a second, in which a second call counts as a double tap
+  await page.waitForTimeout(500)
   await button(app, '登录').last().tap()
   await expect(app.top.getByRole('img', { name: '海报' })).toBeVisible()
 })
