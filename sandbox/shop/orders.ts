@@ -172,7 +172,7 @@ export function endDeliveries(order: GoodsOrder) {
 /* ---- from the store to the buyer ---- */
 
 /** Its group is not complete yet. */
-export const isFilling = ({ group, state }: GoodsOrder) => state === 20 && Boolean(group && !group.complete)
+const isFilling = ({ group, state }: GoodsOrder) => state === 20 && Boolean(group && !group.complete)
 
 /** An order can be given back as a whole until it is sent. */
 export const canRefundAll = (order: GoodsOrder) =>

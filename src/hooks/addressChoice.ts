@@ -1,6 +1,6 @@
 import type { AddressEntry } from '@/components/place/address/addressBook'
 import { offerToPages } from '@/platform/pageEvents'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { push } from '@/utils/router'
 
 /**

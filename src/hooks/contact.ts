@@ -1,7 +1,8 @@
 import { setStorageSync } from '@/platform/storage'
 import { envConfig } from '@/config/env'
 import { useRootStore, useVipStore } from '@/store'
-import type { Id, UserInfo } from '@/store/types'
+import type { UserInfo } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { getSr } from '@/utils/report'
 import { push } from '@/utils/router'
 

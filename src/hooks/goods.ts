@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { computed } from 'vue'
 import { showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { currentPage, type Page, raise } from './pages'
+import { currentPage, type Page, raise, showTitle } from './pages'
 import type { ShareCard } from './pageEvents'
 
 /** The tabs that do not show in the tab bar, by index. */
@@ -11,7 +11,7 @@ export const showTabBarItem = (index: number) => void tabBar.hidden.delete(index
 export function setTitle(title: string, page = currentPage()) {
   if (!page) return
   page.title = title
-  if (page === currentPage()) document.title = title || 'Tavro宠物'
+  if (page === currentPage()) showTitle(page)
 }
 
 /** Starts the page's refresh, as if the user had pulled it down. */

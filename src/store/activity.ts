@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import { defineStore } from 'pinia'
 import { setters } from './setters'
-import type { Id } from './types'
+import type { Id } from '@/utils/wire'
 
 type Music = 'on' | 'off'
 

@@ -3,7 +3,7 @@ import { defineStore } from 'pinia'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { setters } from './setters'
-import type { Id } from './types'
+import type { Id } from '@/utils/wire'
 
 /** An SKU that a group can buy. */
 interface GroupBuySku {

@@ -1,7 +1,8 @@
 import { reactive, toRefs, watch } from 'vue'
 import { defineStore } from 'pinia'
 import { setters } from './setters'
-import type { BuyAgain, Id, LocalCartLine, LocalPromotion, LocalShop, TimeDiscount } from './types'
+import type { BuyAgain, LocalCartLine, LocalPromotion, LocalShop, TimeDiscount } from './types'
+import type { Id } from '@/utils/wire'
 
 const emptyShop = (): LocalShop => ({
   shoppingCartNum: 0,

@@ -10,7 +10,8 @@ import { MAY_BE_DONE, readReply, tellRefusal, wasLost } from '@/utils/askFor'
 import { addCartApi } from '@/utils/services/mall'
 import { useRootStore } from './root'
 import { setters } from './setters'
-import type { Id, MallAddress, MallCart, MallUser } from './types'
+import type { MallAddress, MallCart, MallUser } from './types'
+import type { Id } from '@/utils/wire'
 
 const emptyCart = (): MallCart => ({ cart_count: 0, cart_list: [], sum: 0 })
 

@@ -4,7 +4,7 @@ import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { setters } from './setters'
-import type { Id } from './types'
+import type { Id } from '@/utils/wire'
 
 const HISTORY_SIZE = 10
 

@@ -1,8 +1,6 @@
 /* Records that the store holds. Answers of the services carry more fields; here stand those that the app reads. */
 
-/** Ids come as numbers or texts, depending on the service. */
-export type Id = string | number
-export type Flag = 0 | 1
+import type { Flag, Id } from '@/utils/wire'
 
 export interface UserInfo {
   token?: string | null

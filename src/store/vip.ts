@@ -4,7 +4,8 @@ import { rememberUser } from '@/utils/appRequest/session'
 import { getVipCardInfoApi, getVipOrderListApi } from '@/utils/services/vip'
 import { useRootStore } from './root'
 import { setters } from './setters'
-import type { Id, VipCard, VipOrder } from './types'
+import type { VipCard, VipOrder } from './types'
+import type { Id } from '@/utils/wire'
 
 interface CardQuery {
   /** kind of the card */

@@ -1,5 +1,5 @@
 import { showToast } from '@/platform/feedback'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { accepted } from './accepted'
 import { MAY_BE_DONE, readReply, type ServiceCall, tellRefusal, wasLost } from './askFor'
 

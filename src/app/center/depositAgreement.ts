@@ -1,5 +1,5 @@
 import { useRootStore } from '@/store/root'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
 import { figureText } from '@/utils/money'

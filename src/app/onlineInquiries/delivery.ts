@@ -1,5 +1,5 @@
 import type { AddressEntry } from '@/components/place/address/addressBook'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { PrescribedMedicine, PrescriptionRecord } from '@/utils/services/consultations'
 import type { RouteOptions } from '@/utils/router'
 

@@ -1,6 +1,6 @@
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showModal } from '@/platform/feedback'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { accepted } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
 import { isAnswerLost } from '@/domain/payment/answers'

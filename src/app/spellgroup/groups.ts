@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
 import { push } from '@/utils/router'

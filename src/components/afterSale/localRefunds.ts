@@ -1,6 +1,6 @@
 import { showModal, showToast } from '@/platform/feedback'
 import { useRootStore } from '@/store/root'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'

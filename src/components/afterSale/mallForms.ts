@@ -1,5 +1,5 @@
 import { $conf } from '@/config/subscribe'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'

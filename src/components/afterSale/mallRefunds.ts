@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { sendParcel } from './sendRequest'

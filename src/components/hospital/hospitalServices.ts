@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { GoodsItem } from '@/hooks/goods'
 import { $api } from '@/utils/api'
 import type { MallReply } from '@/utils/appRequest'

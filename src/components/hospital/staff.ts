@@ -4,7 +4,7 @@ import { askQuietly } from '@/utils/askFor'
 import { dateText } from '@/utils/dates'
 import { imagePath } from '@/utils/images'
 import { askForPair } from '@/utils/services/endpoint'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** Who works at a hospital: 1 veterinarians, 2 groomers. */
 export type StaffKind = 1 | 2

@@ -1,6 +1,7 @@
 import { showToast } from '@/platform/feedback'
 import { useLocalMallStore } from '@/store/localMall'
-import type { Id, LocalCartLine } from '@/store/types'
+import type { LocalCartLine } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'

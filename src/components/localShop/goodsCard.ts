@@ -1,4 +1,5 @@
-import type { Id, LocalCartLine, LocalShop } from '@/store/types'
+import type { LocalCartLine, LocalShop } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { GoodsPart } from '@/components/goods/goodsChose/goods'
 import type { LocalOrderLine } from '@/domain/localShop/localOrders'
 import { fenText, kvMultiply } from '@/utils/money'

@@ -1,7 +1,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { quietly } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
 import { equityReceive } from '@/utils/services/vip'

@@ -1,6 +1,6 @@
 import { showModal, showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { Reply } from '@/utils/appRequest'
 import { askRepeatable } from '@/utils/askFor'
 import { openCheckout } from '@/domain/order/purchase'

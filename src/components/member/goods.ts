@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** The kinds of equities that have goods, by their `equity_type`. */
 export const equityTypes = { cardGoods: 2, memberPrices: 4, giftBags: 5, healthGoods: 10 } as const

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/hooks/goods'
 import type { ListPage } from '@/hooks/usePagedList'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { MallReply, Reply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'
 import { getGoodsList, getShopGoodsListApi } from '@/utils/services/vip'

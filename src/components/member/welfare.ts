@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** A coupon that belongs to a welfare entry. What `status` means differs by the panel that shows it. */
 export interface WelfareCoupon {

@@ -1,7 +1,7 @@
 import { type IndexSection, sectionsByLetter } from '@/components/control/uniIndexedList/sections'
 import type { ResultPair } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { GatewayReply } from '@/utils/appRequest'
 import { readReply } from '@/utils/askFor'

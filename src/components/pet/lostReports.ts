@@ -1,4 +1,5 @@
-import type { Id, Pet } from '@/store/types'
+import type { Pet } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { GatewayReply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'

@@ -1,5 +1,5 @@
 import type { GoodsItem } from '@/hooks/goods'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'

@@ -1,5 +1,5 @@
 import { inject, type InjectionKey, provide } from 'vue'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** The topic that a live stream is shown in, and who spreads it. */
 export interface LiveTopic {

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** Services write 1 for the money alone, 2 for goods that go back as well. */
 export const returnsGoods = (type: Id) => Number(type) === 2

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 export const shipmentTexts = {
   carrier: '快递公司',

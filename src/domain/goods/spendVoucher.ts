@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { push } from '@/utils/router'
 
 /** Leads to the goods that a voucher of this template can be spent on: all of the mall, or some of it. */

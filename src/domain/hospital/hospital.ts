@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { HosInfo } from '@/utils/services/hospitals'
 
 /** What can be booked at a hospital: 1 a consultation with a vet, 2 washing and grooming. */

@@ -1,4 +1,5 @@
-import type { Id, LocalCartLine, LocalPromotion, TimeDiscount } from '@/store/types'
+import type { LocalCartLine, LocalPromotion, TimeDiscount } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { doFixed, fenText, kvMultiply } from '@/utils/money'
 import { rateText, timeDiscountOf } from './offers'
 

@@ -1,4 +1,4 @@
-import type { Flag, Id } from '@/store/types'
+import type { Flag, Id } from '@/utils/wire'
 import { kvAdd } from '@/utils/money'
 
 /* Orders of the mall as its service sends them. Amounts are yuan texts; flags are 1 and 0, or true and false. */

@@ -1,7 +1,7 @@
 import type { Template } from '@/config/subscribe'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { wechat } from '@/utils/wechat'

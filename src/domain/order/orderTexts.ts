@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { MallOrder, MallVrOrder } from './mallOrders'
 import { kvAdd, kvSub } from '@/utils/money'
 

@@ -1,5 +1,5 @@
 import { getStorageSync, setStorageSync } from '@/platform/storage'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { session } from '@/utils/appRequest/session'
 
 /*

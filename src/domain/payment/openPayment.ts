@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { currentPage } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'

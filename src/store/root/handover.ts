@@ -1,6 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import { setters } from '../setters'
-import type { Id } from '../types'
+import type { Id } from '@/utils/wire'
 
 interface HospitalTagGroup {
   id: Id

@@ -4,7 +4,8 @@ import { $http } from '@/utils/appRequest'
 import { localTime } from '@/utils/localTime'
 import { useGoodsStore } from '../goods'
 import { setters } from '../setters'
-import type { Id, PageCrm, PageLinkStep, PageLinkV2Step, UserInfo } from '../types'
+import type { PageCrm, PageLinkStep, PageLinkV2Step, UserInfo } from '../types'
+import type { Id } from '@/utils/wire'
 
 /** The user asked for none of these reports: they neither tell of a failure nor close a page's loading indicator. */
 const inBackground = { silent: true, hideError: true }

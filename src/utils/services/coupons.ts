@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply, type RequestOptions } from '@/utils/appRequest'
 import type { HosInfo } from './hospitals'

@@ -1,4 +1,5 @@
-import type { Id, LocalShopFacts } from '@/store/types'
+import type { LocalShopFacts } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { GatewayReply, Reply, RequestOptions } from '@/utils/appRequest'
 

@@ -1,6 +1,6 @@
 import { showToast } from '@/platform/feedback'
 import type { ResultPair } from '@/platform/result'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { Reply } from '@/utils/appRequest'
 import { codeOf } from '@/utils/appRequest/outcomes'
 import { accepted } from '@/utils/accepted'

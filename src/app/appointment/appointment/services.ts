@@ -1,5 +1,5 @@
 import type { HospitalDoctor } from '@/components/hospital/staff'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { GatewayReply, Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'

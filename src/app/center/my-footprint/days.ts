@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { dateText } from '@/utils/dates'
 
 /** Goods that the user has looked at. */

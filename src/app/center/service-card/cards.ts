@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { GatewayReply } from '@/utils/appRequest'
 import { getServiceCardListApi } from '@/utils/services/serviceCard'
 

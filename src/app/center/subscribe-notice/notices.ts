@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** A kind of message, which the user may get as often as they have agreed to it. */
 export interface NoticeSubscription {

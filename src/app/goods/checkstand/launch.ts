@@ -4,7 +4,7 @@ import type { ResultPair } from '@/platform/result'
 import { listShareServices } from '@/platform/share'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { readPart } from '@/domain/payment/answers'
 import type { CheckstandQuery } from '@/domain/payment/types'
 import {

@@ -1,4 +1,5 @@
-import type { Id, Pet, UserInfo } from '@/store/types'
+import type { Pet, UserInfo } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 export interface Disease {
   code: string

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { findDiff, relation } from '../differences'
 
 /** A pet as a hospital has recorded it. */

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { getOnlineCodes } from '@/components/hospital/staff'
 import type { GatewayReply, Reply } from '@/utils/appRequest'

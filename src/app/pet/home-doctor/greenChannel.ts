@@ -1,6 +1,6 @@
 import type { Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** What the doctors of a package can arrange. */
 export const greenServices = [

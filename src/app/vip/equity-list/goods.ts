@@ -1,6 +1,6 @@
 import { type EquityGoods, equityTypes } from '@/components/member/goods'
 import { type GoodsItem, goodsMemberPrice, goodsPrice } from '@/hooks/goods'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { MallReply, Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { getGoodsListApi } from '@/utils/services/mall'

@@ -1,6 +1,6 @@
 import { type MemberIndex, readEquityName } from '@/components/member/levels'
 import { parseJson } from '@/platform/json'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { dateText } from '@/utils/dates'
 
 /** Something that a level gives, or does not give yet. */

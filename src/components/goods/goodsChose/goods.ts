@@ -1,4 +1,4 @@
-import type { Flag, Id } from '@/store/types'
+import type { Flag, Id } from '@/utils/wire'
 import type { GoodsPart } from '@/domain/order/mallOrders'
 import type { Specs } from '@/domain/order/purchase/skuKey'
 

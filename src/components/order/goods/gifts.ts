@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** A gift that comes with each piece of a line. */
 export interface GiftOfLine {

@@ -1,5 +1,5 @@
 import { decoratePromise } from '@/platform/result'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 

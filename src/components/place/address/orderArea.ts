@@ -1,6 +1,7 @@
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/platform/storage'
 import { useMallStore } from '@/store/mall'
-import type { Id, MallAddress } from '@/store/types'
+import type { MallAddress } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /*
  * Local orders go to a copy of an entry of the address book, which the store keeps for the checkout and the phone's

@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { useLatest } from '@/hooks/guards'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { type AreaEntry, loadAreas } from './areas'
 
 /** Province, city and district: three columns, each of which depends on the choice in the one before it. */

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { computed, onScopeDispose, shallowReactive, toRefs } from 'vue'
 import { decoratePromise } from '@/platform/result'
 import { $conf } from '@/config/subscribe'

@@ -1,5 +1,5 @@
 import { useGoodsStore } from '@/store/goods'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { push } from '@/utils/router'
 import { type BuyStep1Query, type BuyStepVr1Query, checkoutRoute, serviceCheckoutRoute } from './queries'
 

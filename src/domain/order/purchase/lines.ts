@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** A line of an order: what it names (a line of the cart, or an SKU that is bought at once) and how many pieces. */
 export interface OrderLine {

@@ -1,5 +1,5 @@
 import { useMallStore } from '@/store/mall'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { MallReply } from '@/utils/appRequest'
 import { askRepeatable } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'

@@ -1,5 +1,5 @@
 import type { PageQuery } from '@/platform/pages'
-import type { Flag, Id } from '@/store/types'
+import type { Flag, Id } from '@/utils/wire'
 import { decoded } from '@/utils/text'
 import { writeLines } from './lines'
 

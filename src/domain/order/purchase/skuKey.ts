@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** Names by id; the mall writes an empty record as an empty list. */
 type Names = Record<string, string> | [] | null

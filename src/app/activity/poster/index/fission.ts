@@ -1,5 +1,5 @@
 import type { CanvasAttributes } from '@/components/picture/drawCanvas/poster'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { Reply } from '@/utils/appRequest'
 import { figureText } from '@/utils/money'
 import { askForPair } from '@/utils/services/endpoint'

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { doFixed, figureText, kvSub } from '@/utils/money'
 
 type PayWay = keyof typeof payWays

@@ -1,5 +1,5 @@
 import { dateText } from '@/utils/dates'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** A payment or a refund at the till of a hospital, in yuan. */
 export interface StoreBill {

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { LocalRefundGoods } from '@/components/afterSale/localRefunds'
 import { fenText, yuan2fen } from '@/utils/money'
 

@@ -1,6 +1,6 @@
 import { type AddressDetail, hasPosition, isDefault } from '@/components/place/address/addressBook'
 import type { NearbyPlace, SuggestedPlace } from '@/platform/map'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { withoutEmoji } from '@/utils/text'
 import { checkMobile } from '@/utils/validate'
 import { getArea } from './area'

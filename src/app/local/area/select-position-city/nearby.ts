@@ -1,7 +1,7 @@
 import { type ListPage, usePagedList } from '@/hooks/usePagedList'
 import { type NearbyPlace, reverseGeocode } from '@/platform/map'
 import type { ResultPair } from '@/platform/result'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 export interface Point {
   latitude: Id

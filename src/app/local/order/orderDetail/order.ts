@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { LocalOrderItem, LocalOrderLine } from '@/domain/localShop/localOrders'
 
 /** One order as its page reads it. Amounts are yuan. */

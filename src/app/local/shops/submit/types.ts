@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** The fees of a shop's deliveries, in fen. */
 export interface DeliveryRules {

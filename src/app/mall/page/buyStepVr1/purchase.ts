@@ -1,6 +1,6 @@
 import type { GiftEntry } from '@/components/goods/goodsChose/goods'
 import { envConfig } from '@/config/env'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { OrderPromotion } from '@/domain/order/mallOrders'
 import type { readBuyStepVr1Query } from '@/domain/order/purchase'
 

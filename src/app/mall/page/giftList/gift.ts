@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** The order of a gift that came with another order. */
 export interface GiftOrder {

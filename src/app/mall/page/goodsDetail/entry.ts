@@ -1,5 +1,5 @@
 import type { PageQuery } from '@/platform/pages'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { decoded, sceneFields, sceneOf } from '@/utils/text'
 import type { GoodsEntry } from './types'
 

@@ -1,5 +1,5 @@
 import { useMallStore } from '@/store/mall'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { accepted } from '@/utils/accepted'
 import { withDelivery } from './detail'
 import { askDetail, askFlashSale, askGroupBuy } from './services'

@@ -1,6 +1,6 @@
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { getGoodsDetail } from '@/utils/services/mall'

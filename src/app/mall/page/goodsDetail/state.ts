@@ -1,7 +1,7 @@
 import { computed, reactive, shallowReactive } from 'vue'
 import { fewestPieces, mostPieces, type Purchase } from '@/components/goods/goodsChose/limits'
 import { useGoodsStore } from '@/store/goods'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { hasBegun, isSold } from './detail'
 import type {
   FlashSaleEntry,

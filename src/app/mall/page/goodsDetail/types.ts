@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 export type * from '@/components/goods/goodsChose/goods'
 

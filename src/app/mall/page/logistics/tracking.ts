@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** One parcel of an order that was split. */
 export interface DeliveryPackage {

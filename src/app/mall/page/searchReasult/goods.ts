@@ -1,7 +1,7 @@
 import type { GoodsClass, GoodsQuery } from '@/components/goods/classifyQuery/classes'
 import type { GoodsItem } from '@/hooks/goods'
 import { useMallStore } from '@/store/mall'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 

@@ -1,6 +1,6 @@
 import type { MallRefund } from '@/components/afterSale/mallRefunds'
 import type { IconName } from '@/components/control/AppIcon.vue'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 const [WAITS, DONE, FAILED] = ['var(--brand-deep)', 'var(--health)', 'var(--text-3)']
 const states: Record<number, { icon: IconName; colour: string; note?: string } | undefined> = {

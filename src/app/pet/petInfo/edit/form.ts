@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { BreedChoice } from '@/components/pet/services'
-import type { Flag, Pet, UserInfo } from '@/store/types'
+import type { Pet, UserInfo } from '@/store/types'
+import type { Flag } from '@/utils/wire'
 import { validateField } from '@/utils/validate'
 
 /** A pet as its owner fills it in; sex, breed and neutering are open at first. */

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { askForPair } from '@/utils/services/endpoint'
 

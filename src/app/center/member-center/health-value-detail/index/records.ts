@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { figureText } from '@/utils/money'
 
 /** A change of the health value. */

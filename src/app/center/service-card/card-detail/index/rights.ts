@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** What a card entitles to; each list may be missing. */
 export interface ServiceCardDetail {

@@ -1,7 +1,7 @@
 import { decoratePromise } from '@/platform/result'
 import { useGoodsStore } from '@/store/goods'
 import { useRootStore } from '@/store/root'
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { dateText } from '@/utils/dates'
 
 /** One use of a service of a package. */

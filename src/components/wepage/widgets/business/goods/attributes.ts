@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import type { GoodsRecord } from './records'
 
 /** Where a list takes its goods from; what counts beside `type` depends on the widget. */

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { filePath } from '@/utils/images/hosts'
 import type { GoodsAttributes } from './attributes'
 import type { GoodsRecord, HelpOffer } from './records'

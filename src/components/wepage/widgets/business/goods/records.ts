@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { fen2yuan, fenText } from '@/utils/money'
 
 /* Goods as the lists of a micro page show them, whichever service they come from. */

@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import dayjs from 'dayjs'
 import type { IconName } from '@/components/control/AppIcon.vue'
 import { readTime } from '@/utils/timer'

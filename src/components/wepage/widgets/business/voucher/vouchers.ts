@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 
 /** A voucher that a page offers; amounts are in yuan. */
 export interface PageVoucher {

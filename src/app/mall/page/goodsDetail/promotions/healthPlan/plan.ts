@@ -1,4 +1,4 @@
-import type { Id } from '@/store/types'
+import type { Id } from '@/utils/wire'
 import { doFixed } from '@/utils/money'
 
 /** A stage of life, with an SKU of its own. */
