@@ -17,8 +17,13 @@ const kit = [
 const files = [
   // the home page comes with the app's own code: one round trip to the first screen
   { name: 'app', test: /src.(main\.ts|pages.tabs.index\.vue)/, priority: 1 },
+  // what both of these need: home shows its topic before the kit has come
+  { name: 'basics', test: /@vant.use|vant.es.(composables|utils)|platform.elements/, priority: 1 },
   { name: 'kit', test: RegExp(`src.(components.\\w+|hooks).(${kit.join('|')})\\.`) },
-  { name: 'topic', test: /src.components.wepage.(\w+\.(vue|ts)|widgets.base.Mp(Image|Swiper|Text|View))/ },
+  {
+    name: 'topic',
+    test: /src.components.wepage.(TopicBody|WidgetItem|WidgetList|widgets.base.Mp(Image|Swiper|Text|View))/,
+  },
 ]
 
 export default defineConfig({

@@ -106,28 +106,13 @@ function watchPages(home) {
 
 // ------------------------------------------------------------------------------------------------------------- measures
 
-/** Opens the app and answers with the time until home shows something. */
+/** Opens the app and answers with the time until home shows something, and with the files that have come until then. */
 async function start(page) {
   await page.goto(origin)
   const time = await page.evaluate(() => window.firstContent)
   await page.waitForLoadState('networkidle')
-  return time
-}
-
-/** What the start page names and what that imports in turn: no app start goes without these files. */
-function startFiles() {
-  const page = readFileSync(join(outDir, 'index.html'), 'utf8')
-  const needed = new Set()
-  const add = name => {
-    if (needed.has(name) || !files.some(file => file.name === name)) return
-    needed.add(name)
-    if (!name.endsWith('.js')) return
-    const code = readFileSync(join(outDir, name), 'utf8')
-    for (const [, path] of code.matchAll(/(?:^|[;\n}])(?:import|export)[^;()'"`]*?["'`]\.\/([^"'`]+)["'`]/g))
-      add(`assets/${path}`)
-  }
-  for (const [, path] of page.matchAll(/(?:src|href)="\/([^"]+)"/g)) add(path)
-  return files.filter(({ name }) => needed.has(name))
+  const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(entry => entry.toJSON()))
+  return { time, files: loaded.filter(({ responseEnd }) => responseEnd <= time) }
 }
 
 /** Opens a page of the app and answers how long it took until there was something to read. */
@@ -268,13 +253,12 @@ await server.close()
 const printMedian = (label, unit, read) => print(label, unit, median(runs.map(read)))
 
 console.log(`\nFirst screen (processor ${SLOWER} times slower, 4G)`)
-const needed = startFiles()
-const sizeOf = end => sum(needed.filter(({ name }) => name.endsWith(end)).map(({ body }) => body.length))
-print('compressed script that the start imports', 'KB', sizeOf('.js'))
-print('compressed style', 'KB', sizeOf('.css'))
-print('files', '', needed.length)
-printMedian('time, first visit', 'ms', run => run.cold)
-printMedian('time, later visits', 'ms', run => run.warm)
+const sizeOf = end => run =>
+  sum(run.cold.files.filter(file => file.name.endsWith(end)).map(file => file.encodedBodySize))
+printMedian('compressed script that has come until then', 'KB', sizeOf('.js'))
+printMedian('compressed style', 'KB', sizeOf('.css'))
+printMedian('time, first visit', 'ms', run => run.cold.time)
+printMedian('time, later visits', 'ms', run => run.warm.time)
 
 console.log('\nFrom the tap to a page with something to read')
 for (const name of Object.keys(pages)) {

@@ -1,13 +1,11 @@
 import type { ComponentInternalInstance, EffectScope, VNode } from 'vue'
 import type { Page } from './page'
+import { whenDrawn } from './whenDrawn'
 
 /*
  * While a page opens, the covered pages are not visible, but rendering their changes would slow it down. So they pause:
  * their changes are rendered once the new page shows text.
  */
-
-/** How long pages pause at most, in ms: some new pages never show text. */
-const MAX_PAUSE = 3000
 
 const paused = new Map<Page, EffectScope[]>()
 let round = 0
@@ -26,18 +24,6 @@ function collectScopes(node: VNode | null | undefined, scopes: EffectScope[]) {
   }
 }
 
-/** Whether there is something to read below the page's bar, other than that the page is loading. */
-function showsText({ scroller }: Page) {
-  if (!scroller) return false
-  const texts = document.createTreeWalker(scroller, NodeFilter.SHOW_TEXT)
-  while (texts.nextNode()) {
-    const { data, parentElement: element } = texts.currentNode as Text
-    if (!data.trim() || !element || element.closest('header, nav, [data-waiting]')) continue
-    if (element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return true
-  }
-  return false
-}
-
 /** Pauses covered pages until the next one shows text. */
 export function pausePages(covered: Page[], next: Page) {
   for (const page of covered) {
@@ -48,14 +34,12 @@ export function pausePages(covered: Page[], next: Page) {
     paused.set(page, scopes)
   }
   const mine = ++round
-  const end = Date.now() + MAX_PAUSE
-  const look = () => {
-    if (mine !== round) return
-    if (Date.now() < end && !showsText(next)) requestAnimationFrame(look)
-    // a timer set before a frame is painted runs after it
-    else setTimeout(() => mine === round && [...paused.keys()].forEach(resumePage))
-  }
-  requestAnimationFrame(look)
+  if (paused.size)
+    whenDrawn(
+      next,
+      () => [...paused.keys()].forEach(resumePage),
+      () => mine !== round,
+    )
 }
 
 /** Renders what has changed on a page while it was paused. */

@@ -7,16 +7,17 @@ import { closeFromTop, createPage, showAlone, showTab } from './opening'
 import { stack, tabPages } from './stack'
 import type { Page } from './page'
 import { knows, loadTable, tabOf } from './table'
+import { whenDrawn } from './whenDrawn'
 
 /** Opens the first page: the one in the browser's address, or else the home tab. */
 export function startPages() {
   const { route, query } = readBar(window.location.hash)
   const page = knows(route) ? createPage(route, query) : createPage(tabs[0]!.path)
-  // loaded now, so that the user's first tap need not wait for it
-  loadTable().catch(() => {})
   if (page.tab !== undefined) tabPages[page.tab] = page
   stack.push(page)
   settle()
+  // the user's first tap need not wait for it, nor does the first page
+  whenDrawn(page, () => void loadTable().catch(() => {}))
   watchHistory({ back: followBack, open: followAddress })
   mirror.replace(barAddress(page))
   return page
