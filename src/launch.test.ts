@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { launch, show, watchNetwork } from './launch'
-import { getSystemInfo, type NetworkState, onNetworkStatusChange } from './platform/device'
+import { getSystemInfo } from './platform/device'
 import { feedback } from './platform/feedback'
+import { type NetworkState, onNetworkStatusChange } from './platform/network'
 import { tabBar } from './platform/pageControls'
 import { currentPages, navigateTo, startPages } from './platform/pages'
 import { fakeServices, offline, restart } from './store/fakeServices'
@@ -11,6 +12,9 @@ import { $api } from './utils/api'
 vi.mock('./platform/device', async original => ({
   ...(await original<typeof import('./platform/device')>()),
   getSystemInfo: vi.fn(),
+}))
+vi.mock('./platform/network', async original => ({
+  ...(await original<typeof import('./platform/network')>()),
   getNetworkType: async () => ({ isConnected: true, networkType: 'wifi' }),
   onNetworkStatusChange: vi.fn(),
 }))

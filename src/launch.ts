@@ -1,7 +1,8 @@
 import { MEMBER_TAB } from '@/config/tabs'
 import type { EntryOptions } from '@/platform/app'
-import { getNetworkType, getSystemInfo, onNetworkStatusChange } from '@/platform/device'
+import { getSystemInfo } from '@/platform/device'
 import { showModal } from '@/platform/feedback'
+import { getNetworkType, onNetworkStatusChange } from '@/platform/network'
 import { hideTabBarItem } from '@/platform/pageControls'
 import { reLaunch } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
@@ -49,7 +50,7 @@ function measurePhone() {
 
 async function checkNewUser() {
   const [, reply] = await decoratePromise(
-    $http.mall.post<MallReply<{ show?: boolean }>>($api.checkNewUser, {}, { silent: true, hideError: true }),
+    $http.mall.post<MallReply<{ show?: boolean }>>($api.checkNewUser, {}, { hideError: true }),
   )
   if (reply) useRootStore().UPDATA_NEW_USER({ isNewUser: Boolean(reply.datas?.show) })
 }

@@ -61,6 +61,9 @@ test('after an expired session the profile is that of whoever signs in', async (
 test('of the numbers that hospitals know two are kept, and one makes room for another', async ({ app, page }) => {
   await app.signIn('app/center/myInfo')
   await app.top.getByRole('button', { name: /备选手机号/ }).tap()
+  await app.expectRoute('app/center/edit-phone/standby/index')
+  // the first number stands where the row was: a tap at once would count as the second half of a double tap
+  await page.waitForTimeout(300)
   for (const name of [/备选手机号1/, /备选手机号2/, /备选手机号3/]) await app.top.getByRole('button', { name }).tap()
   await button(app, '确认保留（已选3个）').tap()
   await says(page, '仅能选择两个备选手机号')

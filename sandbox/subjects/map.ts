@@ -103,13 +103,6 @@ export default subject({
   'GET /ws/district/v1/list': ({ json }) =>
     json(found({ result: [provinces, cities, districts].map(areas => areas.map(district)) })),
 
-  'GET /ws/district/v1/getchildren': ({ text, json }) => {
-    const id = text('id')
-    const parent = [...provinces, ...cities].find(area => area.id === id)
-    const children = id ? (parent?.children ?? []) : provinces
-    return json(found({ result: [children.map(district)] }))
-  },
-
   '/scrm-mini-api/wechat/getCityByIp': () => {
     const { city } = regions[0]!
     return { code: city.id, name: city.fullname }

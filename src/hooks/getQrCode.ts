@@ -10,6 +10,6 @@ import { askRepeatable } from '@/utils/askFor'
  */
 export async function getQrCode(parameter: string, pagePath: string) {
   const request = { parameter, pagePath, companyCode: envConfig.VUE_APP_COMPANY_CODE }
-  const call = $http.post<GatewayReply<string>>($api.getQrCode, request, { silent: true, hideError: true })
+  const call = $http.post<GatewayReply<string>>($api.getQrCode, request, { hideError: true })
   return (await askRepeatable(decoratePromise(call)))?.result
 }

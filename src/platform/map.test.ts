@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { listDistrict, reverseGeocode, searchPlaces } from './map'
+import { listCities, reverseGeocode, searchPlaces } from './map'
 
 const request = vi.fn<typeof fetch>()
 beforeEach(() => void vi.stubGlobal('fetch', request))
@@ -37,11 +37,7 @@ test.each([
   ],
 ])('%s is a failure', async (_, answer, failure) => {
   request.mockImplementation(async () => answer())
-  for (const ask of [
-    () => reverseGeocode(point),
-    () => searchPlaces({ keyword: '医院', location: point }),
-    listDistrict,
-  ])
+  for (const ask of [() => reverseGeocode(point), () => searchPlaces({ keyword: '医院', location: point }), listCities])
     expect(await ask()).toEqual([expect.objectContaining(failure), undefined])
 })
 
@@ -49,4 +45,13 @@ test('a point without coordinates is never asked about', async () => {
   request.mockReset()
   expect((await reverseGeocode({ lat: '', lng: '' }))[0]).toBeDefined()
   expect(request).not.toHaveBeenCalled()
+})
+
+test('a service that never answers is given up, also where the phone ignores that the call was aborted', async () => {
+  vi.useFakeTimers()
+  request.mockReturnValue(new Promise(() => {}))
+  const answer = reverseGeocode(point)
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  expect(await answer).toEqual([{ message: '地图服务连接失败' }, undefined])
 })

@@ -1,6 +1,8 @@
 import { envConfig } from '../config/env'
 import { parseJson } from './json'
+import type { GeoPoint } from './mapView/projection'
 import { decoratePromise, type ResultPair } from './result'
+import { withinTime } from './timeLimit'
 
 /*
  * The map service, asked over HTTP with GET. Every answer has the form
@@ -12,7 +14,6 @@ import { decoratePromise, type ResultPair } from './result'
  * /ws/place/v1/search?keyword=&location=lat,lng         data: NearbyPlace[]
  * /ws/place/v1/suggestion?keyword=&region=&location=lat,lng&policy=2   data: SuggestedPlace[]
  * /ws/district/v1/list                                  result: [provinces, cities, districts], lists of District
- * /ws/district/v1/getchildren?id=110100                 result: [children], a list of District
  */
 
 export interface MapLocation {
@@ -99,31 +100,48 @@ type Coordinate = number | string
 /** A point as the phone reports it or as the map service writes it. */
 export type PointLike = { latitude: Coordinate; longitude: Coordinate } | { lat: Coordinate; lng: Coordinate }
 
-/** Latitude, a comma and longitude; nothing when either is missing. */
-function pointText(point: PointLike | undefined) {
-  if (!point) return undefined
+/** A point in numbers; nothing when a coordinate is missing. */
+export function pointOf(point: PointLike): GeoPoint | undefined {
   const pair = 'lat' in point ? [point.lat, point.lng] : [point.latitude, point.longitude]
-  const valid = pair.every(value => value !== '' && value !== null && Number.isFinite(Number(value)))
-  return valid ? pair.join(',') : undefined
+  const [latitude, longitude] = pair.map(value => (value === '' || value === null ? NaN : Number(value)))
+  return Number.isFinite(latitude) && Number.isFinite(longitude)
+    ? { latitude: latitude!, longitude: longitude! }
+    : undefined
+}
+
+/** As the service reads it: latitude, a comma and longitude. */
+function pointText(given: PointLike | undefined) {
+  const point = given && pointOf(given)
+  return point && `${point.latitude},${point.longitude}`
 }
 
 const failure = (message: string, status?: number): MapFailure => ({ message, status })
+
+/** How long the service may take, in ms. It is less than other calls may take: most pages also work without an address. */
+const LIMIT = 10_000
+
+/** An answer of the service; a proxy or a missing service answers with a web page instead. */
+function readAnswer(text: string) {
+  try {
+    return parseJson(text) as MapAnswer
+  } catch {
+    return undefined
+  }
+}
 
 async function ask(path: string, fields: Record<string, string | number | undefined>) {
   const query = new URLSearchParams()
   for (const [name, value] of Object.entries(fields)) if (value !== undefined) query.set(name, String(value))
   if (envConfig.VUE_APP_MAP_KEY) query.set('key', envConfig.VUE_APP_MAP_KEY)
-  const response = await fetch(`${envConfig.VUE_APP_MAP_HOST}/ws/${path}?${query}`, {
-    signal: AbortSignal.timeout(10000),
-  }).catch(() => {
-    throw failure('地图服务连接失败')
-  })
-  // a proxy or a missing service answers with a web page
-  const answer = (await response
-    .text()
-    .then(parseJson)
-    .catch(() => undefined)) as MapAnswer | undefined
-  if (!response.ok || typeof answer?.status !== 'number') throw failure('地图服务暂不可用')
+  const [unreached, reply] = await decoratePromise(
+    withinTime(async signal => {
+      const response = await fetch(`${envConfig.VUE_APP_MAP_HOST}/ws/${path}?${query}`, { signal })
+      return { ok: response.ok, answer: readAnswer(await response.text()) }
+    }, LIMIT),
+  )
+  if (unreached) throw failure('地图服务连接失败')
+  const { ok, answer } = reply
+  if (!ok || typeof answer?.status !== 'number') throw failure('地图服务暂不可用')
   if (answer.status !== 0) throw failure(answer.message, answer.status)
   return answer
 }
@@ -169,9 +187,3 @@ export const suggestPlaces = (words: { keyword: string; region: string; location
 /** All provinces, all cities and all districts of the country, as three lists. */
 export const listCities = () =>
   read<[provinces: District[], cities: District[], ...District[][]]>('result', 'district/v1/list', {})
-
-/** The areas right below one; without an id the provinces. */
-export async function listDistrict(id?: string): Promise<ResultPair<District[]>> {
-  const [error, lists] = await read<District[][]>('result', 'district/v1/getchildren', { id })
-  return error ? [error, undefined] : [undefined, lists[0] ?? []]
-}

@@ -5,8 +5,6 @@ import { failureText } from './result'
 import { base64Of, extensionOf, isKept, keepFile } from './tempFiles'
 import { downloadFile, type PhoneFailure } from './transfer'
 
-export { previewImage } from './preview'
-
 const fail = (call: string, reason: string): PhoneFailure => ({ errMsg: `${call}:fail ${reason}` })
 
 // ------------------------------------------------------------------------------------------------------------- choose

@@ -3,8 +3,6 @@ import { ChatApp, hasChatApp, type MiniProgram } from './chatApp'
 import { readBill } from './standIns/bill'
 import { openLayer } from './standIns/layers'
 
-export type { MiniProgram } from './chatApp'
-
 /**
  * Opens a mini program in WeChat; nothing happens on a phone without it. `name` tells the user of a browser what
  * would open. Resolves when the mini program has opened; in a browser when the user is back.

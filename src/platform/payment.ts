@@ -5,8 +5,6 @@ import { decoratePromise, type ResultPair } from './result'
 import { readBill } from './standIns/bill'
 import { openLayer } from './standIns/layers'
 
-export type { PaymentOrder } from './chatApp'
-
 export interface PaymentOutcome {
   errMsg: string
 }

@@ -4,8 +4,6 @@ import { barAddress, currentPage, type Page, parseQueryText } from './pages'
 import { decoratePromise, type ResultPair } from './result'
 import { openLayer } from './standIns/layers'
 
-export type { SharedCard } from './chatApp'
-
 export interface ShareService {
   id: 'weixin'
   description: string

@@ -2,6 +2,8 @@ import { reactive, toRefs, watch } from 'vue'
 import { defineStore } from 'pinia'
 import { setters } from './setters'
 import type { BuyAgain, LocalCartLine, LocalPromotion, LocalShop, TimeDiscount } from './types'
+import { localTime } from '@/utils/localTime'
+import { fenText } from '@/utils/money'
 import type { Id } from '@/utils/wire'
 
 const emptyShop = (): LocalShop => ({
@@ -14,10 +16,12 @@ const emptyShop = (): LocalShop => ({
 const timeDiscounts = (promotions: LocalPromotion[] | null | undefined) =>
   (promotions ?? []).filter(({ type }) => type === 2)
 
+/** Whether a time-limited discount is over; one without an end never is. Both texts have one form, so they compare. */
+export const hasEnded = ({ timeDiscount_endDate: end }: LocalPromotion) => Boolean(end && end < localTime())
+
 /** How many pieces of a quantity a time-limited discount covers. */
 export function getTimeDiscountNumber(discount: LocalPromotion, quantity: number) {
-  const end = discount.timeDiscount_endDate?.replace(/-/g, '/')
-  if (end && Date.now() > Date.parse(end)) return 0
+  if (hasEnded(discount)) return 0
   const { timeDiscount_remainCountByStock: rest = 0, timeDiscount_limitCountByOrder: perOrder } = discount
   return Math.min(quantity, discount.timeDiscount_limitCountByStock ? rest : quantity, perOrder || quantity)
 }
@@ -33,7 +37,7 @@ function allocateDiscounts({ promotion, shoppingCart }: LocalShop) {
       const timeDiscountNumber = getTimeDiscountNumber(discount, line.num)
       if (timeDiscountNumber <= 0) continue
       const { marketing_price = 0, price: originPrice } = line
-      const price = discount.timeDiscount_type === 0 ? marketing_price : (Number(marketing_price) / 100).toFixed(2)
+      const price = discount.timeDiscount_type === 0 ? marketing_price : fenText(marketing_price)
       discounted[line.id] = { data: line, timeDiscountNumber, price, originPrice }
     }
     if (limit && Object.keys(discounted).length >= limit) break

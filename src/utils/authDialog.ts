@@ -3,6 +3,11 @@ import { getSetting, openSetting } from '@/platform/permission'
 import { decoratePromise } from '@/platform/result'
 import { useAuthStore } from '@/store/auth'
 
+/*
+ * What the app says before it asks for a permission. The names exported here are an interface that others rely on: they
+ * stay, also where the app itself has no caller.
+ */
+
 /** Explains what the camera is for, until the user has agreed once. Answers whether they agree. */
 export async function cameraDialog(): Promise<boolean> {
   const auth = useAuthStore()

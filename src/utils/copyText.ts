@@ -1,4 +1,4 @@
-import { setClipboard } from '@/platform/device'
+import { setClipboard } from '@/platform/clipboard'
 import { showToast, type ToastOptions } from '@/platform/feedback'
 
 /** Copies a text to the clipboard and says so; `options` are those of the toast. */

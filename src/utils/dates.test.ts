@@ -12,6 +12,7 @@ test.each<[Parameters<typeof dateText>[0], string | undefined, string]>([
   [String(new Date(2024, 2, 8).getTime()), undefined, '2024-03-08'],
   ['0001-01-01 00:00:00', undefined, ''],
   ['1900-01-01', undefined, ''],
+  ['0', undefined, ''],
   ['', undefined, ''],
   [undefined, undefined, ''],
   ['soon', undefined, ''],

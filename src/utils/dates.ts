@@ -1,11 +1,21 @@
 import dayjs from 'dayjs'
-import { readTime } from './timer'
 
 /** As services send it: a date and time text, or seconds or milliseconds since the epoch. */
 export type Time = string | number | Date
 
-/** "0001-01-01", "1900-01-01" and the like: what services write where no time is recorded. */
-const NOTHING_RECORDED = /^(0{4}|0001|1900)-/
+/**
+ * A service's time in milliseconds since the epoch; NaN for a text that is no time. `Date.parse` is no substitute: Safari
+ * cannot read "2026-03-08 10:00" with it, and every browser takes a date alone as UTC.
+ */
+export function readTime(time: Time) {
+  if (time instanceof Date) return time.getTime()
+  if (/^\d{10}$/.test(String(time))) return Number(time) * 1000
+  if (typeof time === 'number' || /^\d+$/.test(time)) return Number(time)
+  return dayjs(time).valueOf()
+}
+
+/** "0", "0001-01-01", "1900-01-01" and the like: what services write where no time is recorded. */
+const NOTHING_RECORDED = /^(0$|(0{4}|0001|1900)-)/
 
 /**
  * A time in a pattern of Day.js, such as "YYYY-MM-DD HH:mm" or "M月D日": MM is the month, mm the minute, HH the hour of
@@ -13,12 +23,12 @@ const NOTHING_RECORDED = /^(0{4}|0001|1900)-/
  */
 export function dateText(time: Time | null | undefined, pattern = 'YYYY-MM-DD') {
   if (!time || NOTHING_RECORDED.test(String(time))) return ''
-  const date = dayjs(time instanceof Date ? time : readTime(time))
+  const date = dayjs(readTime(time))
   return date.isValid() ? date.format(pattern) : ''
 }
 
-/** The short name of a weekday, from 0 for Sunday to 6. */
-export const getWeekCN = (weekday: number) => `周${'日一二三四五六'.charAt(weekday)}`
+/** The short name of a day's weekday, such as "周三". */
+export const getWeekCN = (date: Time) => `周${'日一二三四五六'.charAt(dayjs(readTime(date)).day())}`
 
 export interface DayEntry {
   /** as the booking services read it: "2026/03/08" */
@@ -33,6 +43,6 @@ export function nextDays(count: number, first = 0): DayEntry[] {
   const today = dayjs()
   return Array.from({ length: count }, (_, index) => {
     const date = today.add(first + index, 'day')
-    return { date: date.format('YYYY/MM/DD'), day: date.format('MM-DD'), weekCN: getWeekCN(date.day()) }
+    return { date: date.format('YYYY/MM/DD'), day: date.format('MM-DD'), weekCN: getWeekCN(date.valueOf()) }
   })
 }

@@ -13,6 +13,11 @@ import { $http, type Reply, type RequestOptions } from './appRequest'
 import { $sr } from './report'
 import { back, push } from './router'
 
+/*
+ * Who is signed in, and the ways to sign in and out. The names exported here are an interface that others rely on: they
+ * stay, also where the app itself has no caller.
+ */
+
 const LOGIN_PAGE = '/app/authorize/miniLogin'
 
 export const toHome = () => push({ path: '/pages/tabs/index', isTab: true })
@@ -116,7 +121,7 @@ export function endSession() {
   const { token } = root.userinfo
   if (token) {
     root.USER_EXIT()
-    void signOut(token, { silent: true, hideError: true })
+    void signOut(token, { hideError: true })
   } else {
     const page = currentPage()
     if (page && invited.has(page)) return

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { readTime } from './dates'
 
 /** Counts below 10 are texts with a leading zero. */
 export type TimeLeft = Record<'day' | 'hour' | 'min' | 'sec', number | string>
@@ -12,12 +12,6 @@ export interface TimerOptions {
   countdownTime?: number
   counting?: (left: TimeLeft) => void
   timeOver?: () => void
-}
-
-export function readTime(time: number | string) {
-  if (/^\d{10}$/.test(String(time))) return Number(time) * 1000
-  if (typeof time === 'number' || /^\d+$/.test(time)) return Number(time)
-  return dayjs(time).valueOf()
 }
 
 /** The parts count from the right: seconds, minutes, hours, and so on by sixty. */

@@ -1,5 +1,6 @@
 import { envConfig } from '@/config/env'
-import { getNetworkType, readSystemInfo } from '@/platform/device'
+import { readSystemInfo } from '@/platform/device'
+import { getNetworkType } from '@/platform/network'
 import { showModal, showToast } from '@/platform/feedback'
 import { explainLocation, getLocation } from '@/platform/location'
 import { chooseImage } from '@/platform/media'
@@ -11,6 +12,7 @@ import { getLoginCode, getUserProfile } from '@/platform/profile'
 import { decoratePromise, type ResultPair } from '@/platform/result'
 import { mayShare, shareToChat } from '@/platform/share'
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/platform/storage'
+import { requestSubscription } from '@/platform/subscription'
 import { fileName } from '@/platform/tempFiles'
 import { uploadFile } from '@/platform/transfer'
 import { useRootStore } from '@/store/root'
@@ -201,7 +203,7 @@ export const wechat = {
   getAppLocation,
 
   // The phone app has no subscription messages: no template counts as accepted, and the calling page goes on.
-  subscribeMessage: async (_templateIds?: readonly string[]): Promise<Record<string, string | undefined>> => ({}),
+  subscribeMessage: requestSubscription,
   getSubscribeAlwaysByTemplate: async (_templateIds?: readonly string[]) => true,
   subscribeMsg: async (
     _templates?: readonly { template_id: string; type: number }[],

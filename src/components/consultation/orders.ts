@@ -1,7 +1,7 @@
 import type { IconName } from '@/components/control/AppIcon.vue'
 import { enumConsultType } from '@/domain/consultation/consultation'
 import type { ConsultOrder } from '@/utils/services/consultations'
-import { readTime } from '@/utils/timer'
+import { readTime } from '@/utils/dates'
 
 /* Orders of consultations: their texts, and what the user can do with them. */
 

@@ -1,6 +1,6 @@
 import { type AsyncComponentLoader, type Component, defineAsyncComponent, h, shallowRef, watch } from 'vue'
 import { currentPage } from '@/platform/pages'
-import { reconnections } from '@/platform/reconnections'
+import { reconnections } from '@/platform/network'
 import PartWait from './lazyPart/PartWait.vue'
 import SheetWait from './lazyPart/SheetWait.vue'
 

@@ -1,5 +1,5 @@
 import { envConfig } from '@/config/env'
-import { makePhoneCall } from '@/platform/device'
+import { makePhoneCall } from '@/platform/otherApps'
 import { showActionSheet, showToast } from '@/platform/feedback'
 
 /** Calls a hospital; where it has several numbers, the user chooses one. */

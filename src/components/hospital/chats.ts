@@ -8,4 +8,4 @@ export interface HospitalChats {
   wechat?: string
   group_list?: { chat_name: string }[] | null
 }
-export const getChatsApi = askForPair<Reply & HospitalChats>('local', 'get', $api.getGroupChatList, { silent: true })
+export const getChatsApi = askForPair<Reply & HospitalChats>('local', 'get', $api.getGroupChatList)

@@ -20,7 +20,7 @@ export interface ServiceClass {
 const askForClasses = askForPair<MallReply<ServiceClass[] | null>>('mall', 'get', $api.getHosClassList)
 
 export async function loadClassTree(chain_id: Id, kind: ServiceKind): Promise<ServiceClass[]> {
-  const { datas } = await demand(askForClasses({ chain_id, type: kind }, { silent: true }))
+  const { datas } = await demand(askForClasses({ chain_id, type: kind }))
   return Array.isArray(datas) ? datas : []
 }
 
@@ -36,4 +36,4 @@ export interface HospitalService extends GoodsItem {
 }
 export const getServicesApi = askForPair<
   MallReply<{ data?: HospitalService[] | null; total?: number; current_page?: number; last_page?: number } | null>
->('mall', 'get', $api.getHosVrGoodsList, { silent: true })
+>('mall', 'get', $api.getHosVrGoodsList)

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { useBus } from '@/platform/bus'
-import { openMap } from '@/platform/device'
+import { openMap } from '@/platform/otherApps'
 import { onLoad } from '@/platform/pageEvents'
 import { useCityInfoStore } from '@/store/cityInfo'
 import type { Position } from '@/store/types'

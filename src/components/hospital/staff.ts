@@ -39,7 +39,7 @@ export interface HospitalDoctor {
 }
 
 const askForStaff = askForPair<GatewayReply<HospitalDoctor[] | null>>('main', 'post', $api.getAllDocByHos, {
-  silent: true,
+  hideError: true,
 })
 export const getStaffApi = (hospitalCode: string, kind: StaffKind, companySource?: Id) =>
   askForStaff({ hcode: hospitalCode, type: kind === 2 ? 'MRS' : 'YS', companySource: Number(companySource) || 1 })
@@ -48,7 +48,7 @@ const askForOnlineCodes = askForPair<Reply<{ zl_doctor_code: string; doctor_code
   'online',
   'get',
   $api.getListByMobile,
-  { silent: true, hideError: true },
+  { hideError: true },
 )
 
 /** The codes that doctors of a hospital have in the online one, by their own codes; none where the service fails. */

@@ -1,4 +1,4 @@
-import { makePhoneCall } from '@/platform/device'
+import { makePhoneCall } from '@/platform/otherApps'
 import { showToast } from '@/platform/feedback'
 
 /** Calls a shop; not every shop has told its number. */

@@ -1,12 +1,12 @@
 import { showToast } from '@/platform/feedback'
-import { useLocalMallStore } from '@/store/localMall'
+import { hasEnded, useLocalMallStore } from '@/store/localMall'
 import type { LocalCartLine } from '@/store/types'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { $sr, report } from '@/utils/report'
-import { hasEnded, timeDiscountOf } from '@/domain/localShop/offers'
+import { timeDiscountOf } from '@/domain/localShop/offers'
 import { isUsedUp } from '@/domain/localShop/prices'
 
 /* The cart of the shop that is open. Ids come as numbers or texts, depending on the service. */
@@ -95,9 +95,9 @@ export function takeFromCart(item: LocalCartLine, price: Id) {
 }
 
 /** Why the latest piece costs the full price; said once, with the first piece that the discount does not cover. */
-export function overLimitNotice(item: LocalCartLine, quantity: number, now = Date.now()) {
+export function overLimitNotice(item: LocalCartLine, quantity: number) {
   const discount = timeDiscountOf(item)
-  if (!discount || hasEnded(discount, now) || (item.category_type !== 1 && isUsedUp(discount))) return
+  if (!discount || hasEnded(discount) || (item.category_type !== 1 && isUsedUp(discount))) return
   const rest = discount.timeDiscount_limitCountByStock ? (discount.timeDiscount_remainCountByStock ?? 0) : Infinity
   const perOrder = discount.timeDiscount_limitCountByOrder || Infinity
   if (quantity !== Math.min(rest, perOrder) + 1) return

@@ -70,7 +70,7 @@ export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {})
         page_size: 10,
         category_type: leaf.value?.type ?? 0,
       }
-      return decoratePromise($http.local.get<Answer>($api.getCategoryProductList, query, { silent: true }))
+      return decoratePromise($http.local.get<Answer>($api.getCategoryProductList, query))
     },
     {
       read({ data, total, is_vip }) {

@@ -7,7 +7,6 @@ import { getGoodsList, getShopGoodsListApi } from '@/utils/services/vip'
 
 const SIZE = 10
 const MEMBERS = 3
-const silent = { silent: true }
 type CoveredGoods = MallReply<{ goods_list?: GoodsItem[] | null }> & { hasmore?: boolean }
 
 interface Filter {
@@ -25,10 +24,10 @@ export async function loadMemberGoods(
 ): Promise<ListPage<GoodsItem>> {
   if (isCovered) {
     const query = { keyword, page: SIZE, curpage: page, gc_ids: category }
-    const { datas, hasmore } = await demand(getGoodsList<CoveredGoods>(query, silent))
+    const { datas, hasmore } = await demand(getGoodsList<CoveredGoods>(query))
     return { rows: datas?.goods_list, more: Boolean(hasmore) }
   }
   const query = { type: MEMBERS, good_name: keyword, page_index: page, page_size: SIZE }
-  const { data: rows, total } = await demand(getShopGoodsListApi<Reply<GoodsItem[] | null>>(query, silent))
+  const { data: rows, total } = await demand(getShopGoodsListApi<Reply<GoodsItem[] | null>>(query))
   return { rows, total }
 }

@@ -16,23 +16,20 @@ export interface ArticleCategory {
   category_name: string
 }
 
-const quiet = { silent: true, hideError: true }
 export const getStatistics = askForPair<Reply<{ articleCount?: number; categoryCount?: number } | null>>(
   'local',
   'get',
   $api.statistics,
-  quiet,
 )
 export const getArticleCategoryBar = askForPair<Reply<ArticleCategory[] | null>>(
   'local',
   'get',
   $api.articleCategoryBar,
-  quiet,
 )
 export const getArticleDetail = askForPair<{ detail?: Article | null }>('local', 'get', $api.articleDetail)
 
 export type ArticleList = Reply<Article[] | null> & { total_count?: number }
-const askForArticles = askForPair<ArticleList>('local', 'get', $api.articleList, quiet)
+const askForArticles = askForPair<ArticleList>('local', 'get', $api.articleList)
 
 /** A page of the films for a species, of one category or (0) of all. */
 export const getArticleList = (species: FilmSpecies, category: number | string, page: object) =>

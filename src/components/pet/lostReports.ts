@@ -52,17 +52,11 @@ export interface CityRecord {
 }
 
 const quiet = { hideError: true }
-const silent = { silent: true, hideError: true }
-export const getProvinceList = askForPair<GatewayReply<CityRecord[] | null>>(
-  'main',
-  'get',
-  $api.getProvinceList,
-  silent,
-)
-export const getCityList = askForPair<GatewayReply<CityRecord[] | null>>('main', 'post', $api.getCityList, silent)
+export const getProvinceList = askForPair<GatewayReply<CityRecord[] | null>>('main', 'get', $api.getProvinceList)
+export const getCityList = askForPair<GatewayReply<CityRecord[] | null>>('main', 'post', $api.getCityList, quiet)
 export const getSendLost = askForPair('main', 'post', $api.getSendLost, quiet)
-export const getLoseDetail = askForPair<GatewayReply<LostReport | null>>('main', 'post', $api.getLoseDetail, quiet)
+export const getLoseDetail = askForPair<GatewayReply<LostReport | null>>('main', 'post', $api.getLoseDetail)
 export const getUpdateInfo = askForPair('main', 'post', $api.getUpdateInfo, quiet)
 export const getComesHome = askForPair('main', 'post', $api.getComesHome, quiet)
-export const getPetInfoDetail = askForPair<GatewayReply<Pet | null>>('main', 'post', $api.getPetInfoDetail, quiet)
-export const getPetVerify = askForPair<GatewayReply<LostPetMatch[] | null>>('main', 'post', $api.getPetVerify, quiet)
+export const getPetInfoDetail = askForPair<GatewayReply<Pet | null>>('main', 'post', $api.getPetInfoDetail)
+export const getPetVerify = askForPair<GatewayReply<LostPetMatch[] | null>>('main', 'post', $api.getPetVerify)

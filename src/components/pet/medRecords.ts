@@ -2,6 +2,7 @@ import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'
+import { sliceText } from '@/utils/text'
 
 /** A visit to one of the group's hospitals (0), or a stay there (1). */
 export interface MedRecord {
@@ -53,20 +54,18 @@ export const summaryOf = (record: MedRecord): Facts => [
   ['医院名称', record.hospital_name ?? ''],
 ]
 
-const shortened = (text = '', max: number) => (text.length > max ? `${text.slice(0, max)}...` : text)
-
 /** All facts of a record, in sections. */
 export function sectionsOf(record: MedRecord): { title: string; facts: Facts }[] {
   const { pet_info: pet = {} } = record
   const petText = [
     pet.pet_kindof_text,
-    shortened(pet.pet_variety_text, 3),
+    sliceText(pet.pet_variety_text, 3),
     pet.pet_gender_text,
     pet.pet_age,
     pet.pet_weight && `${pet.pet_weight}KG`,
   ]
   const about: Facts = [
-    ['宠物信息', [shortened(record.pet_name, 2), petText.filter(Boolean).join('/')].join(' ')],
+    ['宠物信息', [sliceText(record.pet_name, 2), petText.filter(Boolean).join('/')].join(' ')],
     ['医生姓名', record.physician_name ?? ''],
     ['医院名称', record.hospital_name ?? ''],
   ]

@@ -29,10 +29,7 @@ export interface PopularBreed {
   /** id of the breed */
   bannerValue: Id
 }
-export const getBannerList = askForPair<GatewayReply<PopularBreed[] | null>>('main', 'post', $api.getBannerList, {
-  silent: true,
-  ...quiet,
-})
+export const getBannerList = askForPair<GatewayReply<PopularBreed[] | null>>('main', 'post', $api.getBannerList)
 
 /** What the breed picker leaves in the storage for the page that opened it. */
 export interface BreedChoice {

@@ -18,12 +18,11 @@ export interface PetTip {
   reading?: number
 }
 
-const quiet = { silent: true, hideError: true }
 export const getPetTipsDetails = askForPair<Reply<PetTip | null>>('pet', 'get', $api.getPetTipsDetails)
-export const setPetTipsReading = askForPair('pet', 'post', $api.setPetTipsReading, quiet)
+export const setPetTipsReading = askForPair('pet', 'post', $api.setPetTipsReading, { hideError: true })
 
 export type TipList = Omit<Reply, 'details'> & { details?: PetTip[] | null }
-export const getRecommendTips = askForPair<TipList>('pet', 'get', $api.getRecommendTips, quiet)
+export const getRecommendTips = askForPair<TipList>('pet', 'get', $api.getRecommendTips)
 
 /** Goods that are recommended with a tip; prices are fen. */
 export interface RecommendGoods extends GoodsItem {
@@ -31,7 +30,7 @@ export interface RecommendGoods extends GoodsItem {
   pre_sale_price?: number
 }
 export type RecommendList = Omit<Reply, 'details'> & { details?: RecommendGoods[] | null }
-export const getRecommendTipsDetails = askForPair<RecommendList>('pet', 'get', $api.getRecommendTipsDetails, quiet)
+export const getRecommendTipsDetails = askForPair<RecommendList>('pet', 'get', $api.getRecommendTipsDetails)
 
 const NO_PRICE_PROMOTION = 7
 const PRESALE = 11

@@ -12,7 +12,7 @@ import { careGoods } from './stageCare'
 import { hasCarePlan, type ProjectType } from './stages'
 
 type Answer = MallReply<{ goods_list?: GoodsItem[] | null }>
-const quiet = { silent: true, hideError: true, catch: true }
+const quiet = { hideError: true }
 const getGoodsListApi = askForPair<Answer>('mall', 'get', $api.getGoodsByIds, quiet)
 const BEIJING = 110100
 

@@ -1,5 +1,5 @@
 import { envConfig } from '@/config/env'
-import { makePhoneCall } from '@/platform/device'
+import { makePhoneCall } from '@/platform/otherApps'
 import { showModal, showToast } from '@/platform/feedback'
 import { replyMessage } from '@/utils/accepted'
 import { codeOf, field } from '@/utils/appRequest/outcomes'

@@ -1,5 +1,5 @@
 import type { Diagnosis, PrescribedMedicine, PrescriptionRecord } from '@/utils/services/consultations'
-import { readTime } from '@/utils/timer'
+import { readTime } from '@/utils/dates'
 
 export const prescriptionStatusMap = {
   DRAFT: 1,

@@ -17,10 +17,6 @@ export const knownOffers = (promotion: LocalPromotion[] | null | undefined) =>
 export const timeDiscountOf = ({ promotion }: { promotion?: LocalPromotion[] | null }) =>
   knownOffers(promotion).find(({ type }) => type === DISCOUNT)
 
-export function hasEnded({ timeDiscount_endDate }: LocalPromotion, now = Date.now()) {
-  return now > Date.parse((timeDiscount_endDate ?? '').replace(/-/g, '/'))
-}
-
 /** The best discount: a rate where there is one, else the lowest fixed price. */
 function bestDiscountText(discounts: LocalPromotion[]) {
   if (!discounts.length) return ''

@@ -1,4 +1,3 @@
-import type { PointLike } from '../map'
 import type { GeoPoint } from './projection'
 
 export interface MapCallout {
@@ -35,13 +34,4 @@ export interface MapRegionChange extends GeoPoint {
   /** the user's finger, the user's zooming, or the app */
   causedBy: 'drag' | 'scale' | 'update'
   scale: number
-}
-
-/** A point in numbers; nothing when a coordinate is missing. */
-export function pointOf(point: PointLike): GeoPoint | undefined {
-  const pair = 'lat' in point ? [point.lat, point.lng] : [point.latitude, point.longitude]
-  const [latitude, longitude] = pair.map(value => (value === '' || value === null ? NaN : Number(value)))
-  return Number.isFinite(latitude) && Number.isFinite(longitude)
-    ? { latitude: latitude!, longitude: longitude! }
-    : undefined
 }

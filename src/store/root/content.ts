@@ -6,13 +6,6 @@ import { queryGlobalConfigApi } from '@/utils/services/charity'
 import { setters } from '../setters'
 import type { CharityConfig, UploadPolicy, WePage, WePageMode } from '../types'
 
-/** Times come as Unix seconds, as milliseconds or as a date text. */
-function pointInTime(time: number | string) {
-  const number = Number(time)
-  if (Number.isNaN(number)) return Date.parse(String(time))
-  return number < 1e11 ? number * 1000 : number
-}
-
 /** What the server supplies to several pages, kept for this run. */
 export function contentState() {
   const state = reactive({
@@ -51,7 +44,9 @@ export function contentState() {
     /** The policy for uploads to the object storage, asked for again once it has expired. */
     async getOSSInfo() {
       const { expire } = state.ossInfo
-      if (expire && Date.now() < pointInTime(expire)) return state.ossInfo
+      // Day.js is not part of the app's start
+      const { readTime } = await import('@/utils/dates')
+      if (expire && Date.now() < readTime(expire)) return state.ossInfo
       const { result } = await $http.post<GatewayReply<UploadPolicy>>($api.getOSS, {}, { silent: true })
       state.ossInfo = result
       return result

@@ -8,7 +8,7 @@ import type { PageCrm, PageLinkStep, PageLinkV2Step, UserInfo } from '../types'
 import type { Id } from '@/utils/wire'
 
 /** The user asked for none of these reports: they neither tell of a failure nor close a page's loading indicator. */
-const inBackground = { silent: true, hideError: true }
+const inBackground = { hideError: true }
 
 /**
  * The pages that led the user to an order, in two formats, and the campaign that brought them. Reported with each

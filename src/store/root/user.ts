@@ -115,9 +115,7 @@ export function userState(state: ReturnType<typeof newUser>, { member, pets }: B
       const user = data ?? state.userinfo
       USER_LOGIN(user)
       if (user.userId)
-        void decoratePromise(
-          $http.pet.get($api.getQuerypettag, { userid: user.userId }, { silent: true, hideError: true }),
-        )
+        void decoratePromise($http.pet.get($api.getQuerypettag, { userid: user.userId }, { hideError: true }))
       if (!user.token) return
 
       // What could not be loaded stays empty, and the pages that need it show the failure.

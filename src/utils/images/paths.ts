@@ -1,6 +1,11 @@
 import { defaultImage } from './defaultImage'
 import { cdn, cdnFolder, filePath } from './hosts'
 
+/*
+ * Addresses of fixed pictures. Their names are an interface that others rely on: they stay, also where the app itself
+ * shows no such picture. A build leaves those out.
+ */
+
 export { cdnPath, filePath, ossPath } from './hosts'
 
 /** Folder in which pages find pictures of their own, for example `/mine/dog.png`. */

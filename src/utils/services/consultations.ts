@@ -1,7 +1,6 @@
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
-
 import { askForPair } from './endpoint'
 import type { OnlineDoctorRecord } from './onlineDoctors'
 

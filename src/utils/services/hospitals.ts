@@ -1,7 +1,7 @@
 import type { LocalShopFacts } from '@/store/types'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
-import type { GatewayReply, Reply, RequestOptions } from '@/utils/appRequest'
+import type { GatewayReply, Reply } from '@/utils/appRequest'
 
 import { askForPair } from './endpoint'
 
@@ -85,10 +85,8 @@ const askForHospital = askForPair<GatewayReply<HosInfo | null>>('main', 'post', 
 /**
  * One hospital. Where the company that runs it is not known, or a page's query holds nonsense for it, it counts as 1.
  */
-export const getHosInfoApi = (
-  { hospitalCode, companySource }: { hospitalCode: string; companySource?: Id },
-  options?: RequestOptions,
-) => askForHospital({ hospitalCode, companySource: Number(companySource) || 1 }, options)
+export const getHosInfoApi = ({ hospitalCode, companySource }: { hospitalCode: string; companySource?: Id }) =>
+  askForHospital({ hospitalCode, companySource: Number(companySource) || 1 })
 
 export interface HospitalQuery {
   hospitalCity: string
@@ -107,7 +105,7 @@ const askForHospitals = askForPair<GatewayReply<{ result?: HosInfo[] | null; tot
   $api.getAllHos,
 )
 /** The hospitals of a city, nearest first. */
-export const getAllHosApi = (query: HospitalQuery, options?: RequestOptions) => askForHospitals(query, options)
+export const getAllHosApi = (query: HospitalQuery) => askForHospitals(query)
 
 export interface HospitalTag {
   id: Id
@@ -118,13 +116,11 @@ export interface HospitalTag {
 
 const askForTags = askForPair<GatewayReply<HospitalTag[] | null>>('main', 'post', $api.getPraiseTags)
 /** Tags of hospitals (1) or of their doctors (2): all in their groups, or those of one group. */
-export const getPraiseTagsApi = (criteria: { tagObjectType: 1 | 2; parentCode?: number }, options?: RequestOptions) =>
-  askForTags({ criteria }, options)
+export const getPraiseTagsApi = (criteria: { tagObjectType: 1 | 2; parentCode?: number }) => askForTags({ criteria })
 
 const askForShop = askForPair<Reply<LocalShopFacts[] | null>>('local', 'get', $api.getShopsDetails)
 /** The hospital's shop for local delivery: the first of the list. */
-export const getShopDetailApi = (query: { finance_code: Id }, options?: RequestOptions) =>
-  askForShop({ channel_id: 1, ...query }, options)
+export const getShopDetailApi = (query: { finance_code: Id }) => askForShop({ channel_id: 1, ...query })
 
 export interface ShopGoods {
   id: Id
@@ -140,11 +136,9 @@ const askForRecommended = askForPair<Reply<Record<string, ShopGoods[] | null> | 
   'local',
   'get',
   $api.getRecommendList,
-  { silent: true },
 )
 /** What a hospital's shop recommends, under the code of the shop. */
-export const getRecommendListApi = (query: { finance_code: Id; size: number }, options?: RequestOptions) =>
-  askForRecommended(query, options)
+export const getRecommendListApi = (query: { finance_code: Id; size: number }) => askForRecommended(query)
 
 /** A booking at a hospital as lists show it. */
 export interface ReservationRow {
@@ -162,6 +156,10 @@ export interface ReservationRow {
   amount?: Id
 }
 
+/** When a booking begins, such as "2026-05-08 10:30". Its date may come with a time of its own, which does not count. */
+export const bookingStart = ({ r_date = '', start_time = '' }: Pick<ReservationRow, 'r_date' | 'start_time'>) =>
+  `${r_date.split(' ')[0]} ${start_time}`
+
 /** The user's bookings: of one hospital, in some states, or of one kind (`r_type`, 0 for all). */
 export interface ReservationQuery {
   r_type: number
@@ -176,5 +174,4 @@ const askForReservations = askForPair<Reply<{ list?: ReservationRow[] | null } |
   'get',
   '/api/web/reservation/zl-list',
 )
-export const reservationZlListApi = (query: ReservationQuery, options?: RequestOptions) =>
-  askForReservations(query, options)
+export const reservationZlListApi = (query: ReservationQuery) => askForReservations(query)

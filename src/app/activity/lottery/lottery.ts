@@ -77,7 +77,7 @@ export interface Winning {
 export const recordId = ({ lucky_draw_recode_id, id }: Winning) => lucky_draw_recode_id ?? id
 
 export const getActivity = askForPair<Reply<LotteryActivity | null>>('local', 'get', $api.getActivityInfo, quiet)
-export const getChances = askForPair<Reply<DrawChances | null>>('local', 'get', $api.getLuckyDrawInfo, quiet)
+export const getChances = askForPair<Reply<DrawChances | null>>('local', 'get', $api.getLuckyDrawInfo)
 export const getWinnings = askForPair<Reply<Winning[] | null>>('local', 'get', $api.getLuckyDrawRecord, quiet)
 export const tellShare = askForPair<Reply>('local', 'post', $api.luckyDrawShare, quiet)
 export const startDraw = askForPair<Reply<Winning | null>>('local', 'post', $api.luckyDrawStart, quiet)

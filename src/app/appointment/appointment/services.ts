@@ -17,10 +17,8 @@ interface BookingSettings {
   itemList?: BookingProject[] | null
 }
 export const getSettings = askForPair<GatewayReply<BookingSettings | null>>('main', 'post', $api.getHosSettings)
-export const getDoctors = askForPair<GatewayReply<HospitalDoctor[] | null>>('main', 'post', $api.getHosDoc, {
-  silent: true,
-})
-export const getDuty = askForPair<Reply<DoctorDuty | null>>('order', 'post', $api.getDocReg, { silent: true })
+export const getDoctors = askForPair<GatewayReply<HospitalDoctor[] | null>>('main', 'post', $api.getHosDoc)
+export const getDuty = askForPair<Reply<DoctorDuty | null>>('order', 'post', $api.getDocReg)
 
 /** The visits that the user has paid for already: their names by number. */
 export const getPrepaidVisits = askForPair<GatewayReply<Record<string, string> | null>>(

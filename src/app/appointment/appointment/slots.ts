@@ -38,7 +38,7 @@ interface Day {
 
 export function freeSlots({ date, duty, hours, units, now }: Day): BookingSlot[] {
   if (!(Number(duty.generalRegResidueTotal) > 0)) return []
-  const weekCN = getWeekCN(new Date(`${date.replaceAll('/', '-')}T00:00:00`).getDay())
+  const weekCN = getWeekCN(date)
   return visitTimes({ date, workday: duty, hours, length: 30 * units, now })
     .filter(({ isFree }) => isFree)
     .map(({ start, end }) => ({ date, weekCN, time: start, end_time: end }))

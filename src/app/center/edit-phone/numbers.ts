@@ -1,4 +1,4 @@
-import { makePhoneCall } from '@/platform/device'
+import { makePhoneCall } from '@/platform/otherApps'
 import { showModal, showToast } from '@/platform/feedback'
 import { useRootStore } from '@/store/root'
 import { accepted, replyMessage } from '@/utils/accepted'

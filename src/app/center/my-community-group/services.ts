@@ -16,12 +16,7 @@ export interface GroupMasterInfo {
   /** earns a commission */
   has_commission?: boolean
 }
-export const getGroupMasterInfo = askForPair<Reply<GroupMasterInfo | null>>(
-  'local',
-  'get',
-  $api.getGroupMasterInfoApi,
-  quiet,
-)
+export const getGroupMasterInfo = askForPair<Reply<GroupMasterInfo | null>>('local', 'get', $api.getGroupMasterInfoApi)
 
 export interface MyGroupItem {
   id: Id
@@ -37,7 +32,7 @@ export interface MyGroupItem {
   pay_monery: number
   min_amount: number
 }
-export const getMyGroups = askForPair<CountedRows<MyGroupItem>>('local', 'get', $api.getCommunityGroupListApi, quiet)
+export const getMyGroups = askForPair<CountedRows<MyGroupItem>>('local', 'get', $api.getCommunityGroupListApi)
 
 export interface GroupCommission extends Reply {
   pay_amount?: number
@@ -46,7 +41,7 @@ export interface GroupCommission extends Reply {
   wait_amount?: number
   paid_amount?: number
 }
-export const getCommission = askForPair<GroupCommission>('local', 'get', $api.getMyGroupCommissionApi, quiet)
+export const getCommission = askForPair<GroupCommission>('local', 'get', $api.getMyGroupCommissionApi)
 
 export interface GroupMemberOrder {
   order_sn: string
@@ -62,7 +57,6 @@ export const getMemberOrders = askForPair<CountedRows<GroupMemberOrder>>(
   'local',
   'get',
   $api.getGroupMemberOrderListApi,
-  quiet,
 )
 export const completeMemberOrder = askForPair<Reply>('local', 'post', $api.postGroupMemberOrderCompletedApi, quiet)
 
@@ -75,7 +69,7 @@ export interface CommissionInfo {
   cash_bank?: string
   cash_branch?: string
 }
-export const getCommissionInfo = askForPair<Reply<CommissionInfo | null>>('local', 'get', $api.commissionInfo, quiet)
+export const getCommissionInfo = askForPair<Reply<CommissionInfo | null>>('local', 'get', $api.commissionInfo)
 
 export interface CashoutRecord extends Omit<CommissionInfo, 'commission_cash' | 'commission_frozen'> {
   cash_out_bn: string
@@ -86,5 +80,5 @@ export interface CashoutRecord extends Omit<CommissionInfo, 'commission_cash' | 
   /** why it was rejected */
   memo?: string
 }
-export const getCashouts = askForPair<CountedRows<CashoutRecord>>('local', 'post', $api.commissionCashoutIist, quiet)
+export const getCashouts = askForPair<CountedRows<CashoutRecord>>('local', 'post', $api.commissionCashoutIist)
 export const applyForCashout = askForPair<Reply>('local', 'post', $api.commissionCashout, quiet)

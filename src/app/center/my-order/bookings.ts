@@ -1,10 +1,10 @@
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
-import { dateText } from '@/utils/dates'
+import { dateText, readTime } from '@/utils/dates'
 import { figureText } from '@/utils/money'
 import { askForPair } from '@/utils/services/endpoint'
-import type { ReservationRow } from '@/utils/services/hospitals'
+import { bookingStart, type ReservationRow } from '@/utils/services/hospitals'
 
 /** A booking that the user made in the app. */
 export interface Booking {
@@ -49,9 +49,7 @@ const treatments = [11, 27, 31, 33]
 const tones: Record<number, BookingFacts['tone'] | undefined> = { 1: 'due', 2: 'going' }
 const payments: Record<number, string | undefined> = { 2: '/已支付', 3: '/退款中', 4: '/已退款' }
 
-type Start = Pick<Booking, 'r_date' | 'start_time'>
-const startText = ({ r_date = '', start_time = '' }: Start) => `${r_date.split(' ')[0]} ${start_time}`
-const timeText = (start: Start) => dateText(startText(start), 'YYYY-MM-DD HH:mm')
+const timeText = (booking: Booking | ReservationRow) => dateText(bookingStart(booking), 'YYYY-MM-DD HH:mm')
 const yuan = (amount?: Id) => `${figureText(amount ?? '')}元`
 
 /** The rows that have a value. */
@@ -99,6 +97,5 @@ export const isUnpaid = ({ status, pay_status }: Booking) => status === 1 && pay
 const THREE_HOURS = 3 * 3600_000
 /** Shortly before the visit only the hospital itself can cancel it, unless it is still to be paid. */
 export function canCancel(booking: Booking, now = Date.now()) {
-  const start = Date.parse(startText(booking).replace(' ', 'T'))
-  return booking.pay_status === 1 || !(start - now < THREE_HOURS)
+  return booking.pay_status === 1 || !(readTime(bookingStart(booking)) - now < THREE_HOURS)
 }

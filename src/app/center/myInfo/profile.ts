@@ -1,3 +1,4 @@
+import { dateText } from '@/utils/dates'
 import type { FieldRule } from '@/utils/validate'
 
 /** The user's own record. What else it holds goes back with it. */
@@ -15,13 +16,11 @@ export interface Profile {
   area?: string
 }
 
-const dayOf = (time?: string) => time?.split(' ')[0] ?? ''
-
 export const profileOf = (record: Profile): Profile => ({
   ...record,
   userSex: record.userSex == null ? undefined : Number(record.userSex),
-  userBirthday: dayOf(record.userBirthday),
-  firstRaisesPet: dayOf(record.firstRaisesPet),
+  userBirthday: dateText(record.userBirthday),
+  firstRaisesPet: dateText(record.firstRaisesPet),
 })
 
 /** Province, city and district; older records hold the word "null" where one is missing. */

@@ -1,5 +1,6 @@
 import type { Id } from '@/utils/wire'
 import type { GatewayReply } from '@/utils/appRequest'
+import { dateText } from '@/utils/dates'
 import { getServiceCardListApi } from '@/utils/services/serviceCard'
 
 /** A prepaid package or card of the hospitals. */
@@ -53,7 +54,7 @@ export const isInvalid = ({ batchStatus = NaN }: ServiceCardBatch) => INVALID.in
 export const detailTitle = (card?: ServiceCardBatch) =>
   `${(kinds[card?.cardType ?? NaN] ?? '').replace(/卡$/, '')}卡详情`
 
-const dayOf = (time?: string) => time?.split(' ')[0] || '–'
+const dayOf = (time?: string) => dateText(time) || '–'
 
 /** What a card tells of itself, as pairs of label and value. */
 export function cardFacts(card: ServiceCardBatch): [string, string][] {

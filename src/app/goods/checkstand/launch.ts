@@ -1,4 +1,4 @@
-import { openAddress } from '@/platform/device'
+import { openAddress } from '@/platform/otherApps'
 import { launchMiniProgram } from '@/platform/miniProgram'
 import type { ResultPair } from '@/platform/result'
 import { listShareServices } from '@/platform/share'

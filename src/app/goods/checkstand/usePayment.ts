@@ -39,7 +39,7 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
     let result: Result = 'unknown'
     await askUntil(
       async () => {
-        const reply = await askQuietly(checkOrderStatusApi({ order_id }, { silent: true, hideError: true }))
+        const reply = await askQuietly(checkOrderStatusApi({ order_id }, { hideError: true }))
         result = !reply ? 'unknown' : Number(reply.data?.status) === PAID ? 'paid' : 'unpaid'
         return result === 'paid' || undefined
       },

@@ -27,6 +27,5 @@ export interface QueueEntry {
   count: Id
 }
 export const getQueueApi = askForPair<Reply & { list?: QueueEntry[] | null }>('local', 'get', $api.getHospitalQuery, {
-  silent: true,
   hideError: true,
 })

@@ -1,5 +1,5 @@
 import type { ConsultAppointment } from '@/utils/services/consultations'
-import { readTime } from '@/utils/timer'
+import { readTime } from '@/utils/dates'
 
 /* What can be done with a booked visit, which depends on how near it is. */
 

@@ -31,8 +31,7 @@ const VET = 1
 
 /** The doctors who can be booked at a hospital on a day. */
 export async function listDoctors(hospitalCode: string, appointmentDate: string): Promise<BookableDoctor[]> {
-  const options = { silent: true, hideError: true }
-  const { result } = await demand(askForDoctors({ hospitalCode, type: VET, appointmentDate }, options))
+  const { result } = await demand(askForDoctors({ hospitalCode, type: VET, appointmentDate }))
   const doctors = result ?? []
   const codes = await getOnlineCodes(doctors, { is_skip_online: 1 })
   return doctors.map(doctor => ({ ...doctor, onlineCode: codes.get(doctor.doctorCode) ?? '' }))
@@ -40,7 +39,7 @@ export async function listDoctors(hospitalCode: string, appointmentDate: string)
 
 const askForDuty = askForPair<Reply<DoctorDuty | null>>('order', 'post', $api.getDocReg)
 export const getDuty = (doctor_code: string, r_date: string, hospital_code: string) =>
-  askForDuty({ doctor_code, r_date, hospital_code, d_type: VET }, { silent: true, hideError: true })
+  askForDuty({ doctor_code, r_date, hospital_code, d_type: VET })
 
 /** An examination that can be booked. */
 export interface Program {

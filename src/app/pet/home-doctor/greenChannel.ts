@@ -1,4 +1,5 @@
 import type { Reply } from '@/utils/appRequest'
+import { readTime } from '@/utils/dates'
 import { askForPair } from '@/utils/services/endpoint'
 import type { Id } from '@/utils/wire'
 
@@ -55,8 +56,7 @@ export interface GreenForm {
 
 /** The first thing that is wrong with a form; undefined for a valid one. */
 export function validateGreenForm(form: GreenForm, now = Date.now()) {
-  if (form.apply_wish_date && Date.parse(form.apply_wish_date.replace(' ', 'T')) < now)
-    return '请选择当前时间之后的时间'
+  if (form.apply_wish_date && readTime(form.apply_wish_date) < now) return '请选择当前时间之后的时间'
   if (!form.apply_type) return '请选择申请服务'
   if (!form.apply_address) return '请选择您的地址'
   if (!form.apply_wish_hospital_code) return '请选择期望医院'

@@ -48,15 +48,13 @@ export const serviceFacts = (account: ServiceAccount): AccountFacts => ({
   total: yuan(account.service_accumulate_quota),
 })
 
-const options = { hideError: true }
-
 export async function loadAccount(scene: Scene, insurance_policy_number: string) {
   const query = { insurance_policy_number }
   if (scene === 'tavro') {
-    const { data } = await demand(serviceAccountDetailApi(query, options))
+    const { data } = await demand(serviceAccountDetailApi(query))
     return data && serviceFacts(data)
   }
-  const { data } = await demand(insureAccountDetailApi(query, options))
+  const { data } = await demand(insureAccountDetailApi(query))
   return data && medicalFacts(data)
 }
 

@@ -8,7 +8,7 @@ import { getGoodsList, getShopGoodsListApi, getVipGiftList } from '@/utils/servi
 
 type MallGoods = MallReply<{ goods_list?: EquityGoods[] | null }>
 type Goods = Reply<EquityGoods[] | null>
-const silent = { silent: true, hideError: true }
+const quiet = { hideError: true }
 
 /** Goods of the local shops' service, whose fields have other names and units. */
 const readMemberGoods = (item: GoodsItem): EquityGoods => ({
@@ -24,15 +24,15 @@ export async function loadEquityGoods(kind?: number, goods_id?: unknown): Promis
   switch (kind) {
     case equityTypes.cardGoods: {
       if (!goods_id) return []
-      const reply = await askQuietly(getGoodsListApi<MallGoods>({ goods_id }, silent))
+      const reply = await askQuietly(getGoodsListApi<MallGoods>({ goods_id }, quiet))
       return reply && (reply.datas?.goods_list ?? [])
     }
     case equityTypes.memberPrices: {
-      const reply = await askQuietly(getShopGoodsListApi<Reply<GoodsItem[] | null>>({ type: 0, page_size: 9 }, silent))
+      const reply = await askQuietly(getShopGoodsListApi<Reply<GoodsItem[] | null>>({ type: 0, page_size: 9 }, quiet))
       return reply && (reply.data ?? []).map(readMemberGoods)
     }
     case equityTypes.giftBags: {
-      const reply = await askQuietly(getVipGiftList<Goods>({ state: 1, stock_state: 1 }, silent))
+      const reply = await askQuietly(getVipGiftList<Goods>({ state: 1, stock_state: 1 }, quiet))
       return reply && (reply.data ?? [])
     }
     default:
@@ -42,6 +42,6 @@ export async function loadEquityGoods(kind?: number, goods_id?: unknown): Promis
 
 /** Goods of some classes that the health card helps to pay. */
 export async function loadHealthGoods(gc_ids: Id) {
-  const reply = await askQuietly(getGoodsList<MallGoods>({ page: 999, curpage: 1, gc_ids }, silent))
+  const reply = await askQuietly(getGoodsList<MallGoods>({ page: 999, curpage: 1, gc_ids }, quiet))
   return reply && (reply.datas?.goods_list ?? [])
 }

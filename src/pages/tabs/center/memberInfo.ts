@@ -9,7 +9,7 @@ export function refreshMemberInfo() {
   const root = useRootStore()
   async function load() {
     const isSameUser = rememberUser()
-    const reply = await askQuietly(getHealthyValueApi({}, { silent: true, hideError: true }))
+    const reply = await askQuietly(getHealthyValueApi({}, { hideError: true }))
     if (reply && isSameUser()) root.SET_MEMBER_INFO(reply)
   }
   // the store forgets it with the user

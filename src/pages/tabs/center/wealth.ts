@@ -35,7 +35,7 @@ const sources: Record<Counter, (telephone?: string) => Promise<Figure>> = {
     return Number(code) === 200 ? integral : undefined
   },
   async balance() {
-    const options = { silent: true, hideError: true }
+    const options = { hideError: true }
     const { data } = await $http.scrm.get<Reply<{ balance?: Figure }>>($api.getCardBalance, {}, options)
     return data.balance ?? 0
   },

@@ -25,14 +25,14 @@ export interface PosterFissionState {
   }
 }
 
-const quiet = { hideError: true }
 export const getPosterState = askForPair<Reply<PosterFissionState | null>>(
   'local',
   'get',
   '/activity-api/poster-fission/state',
-  quiet,
 )
-export const joinPosterFission = askForPair<Reply>('local', 'post', '/activity-api/poster-fission/join', quiet)
+export const joinPosterFission = askForPair<Reply>('local', 'post', '/activity-api/poster-fission/join', {
+  hideError: true,
+})
 
 export const UNDER_WAY = 20
 export const stateTexts: Record<number, string> = { 10: '活动未开始', [UNDER_WAY]: '进行中', 30: '活动已结束' }

@@ -4,8 +4,6 @@ import type { Reply } from '@/utils/appRequest'
 import { askRepeatable } from '@/utils/askFor'
 import { askForPair } from '@/utils/services/endpoint'
 
-const quiet = { hideError: true }
-
 /** An administrative area; the country's provinces have level 0. */
 export interface RegionNode {
   id: number | string
@@ -14,7 +12,9 @@ export interface RegionNode {
   parent_id?: number | string
   child?: RegionNode[] | null
 }
-export const getRegions = askForPair<Reply<RegionNode[] | null>>('local', 'get', $api.getRegionalDivisionApi, quiet)
+export const getRegions = askForPair<Reply<RegionNode[] | null>>('local', 'get', $api.getRegionalDivisionApi, {
+  hideError: true,
+})
 
 /** A chat group of pet owners who live in one place. */
 export interface QwGroupChat {
@@ -27,7 +27,7 @@ export interface QwGroupChat {
 export interface GroupReply extends Reply<QwGroupChat[] | null> {
   total_count?: number
 }
-export const getGroups = askForPair<GroupReply>('local', 'get', $api.getQwGroupChatApi, quiet)
+export const getGroups = askForPair<GroupReply>('local', 'get', $api.getQwGroupChatApi)
 
 /** The area that a place lies in, if the service knows one; nothing, after a toast, when it did not answer. */
 export async function areaAt({ ad_info }: Position, type: string): Promise<{ area?: RegionNode } | undefined> {

@@ -1,4 +1,5 @@
-import { getAccountInfo, getNetworkType, readSystemInfo } from '@/platform/device'
+import { getAccountInfo, readSystemInfo } from '@/platform/device'
+import { getNetworkType } from '@/platform/network'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 

@@ -1,4 +1,4 @@
-import { readTime } from '@/utils/timer'
+import { readTime } from '@/utils/dates'
 
 const MINUTE = 60
 const HOUR = 60 * MINUTE

@@ -98,7 +98,7 @@ export const deliveryText = ({ at }: Slot, now?: number) =>
   `${dayText(at, '大约', now)}${dayjs(at).format('HH:mm')}送达`
 
 /** "今天(周三)", "12月28日(周一)" */
-export const dayName = ({ date }: SlotDay) => `${dayText(date, '今天')}(${getWeekCN(new Date(date).getDay())})`
+export const dayName = ({ date }: SlotDay) => `${dayText(date, '今天')}(${getWeekCN(date)})`
 
 /** The most days on which an order can be fetched. */
 const PICKUP_DAYS = 3

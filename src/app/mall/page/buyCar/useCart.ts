@@ -12,7 +12,7 @@ import { report } from '@/utils/report'
 import { askForPair } from '@/utils/services/endpoint'
 import { type CartStore, inStock, isAllSelected, orderOf } from './lines'
 
-const saveSelectionApi = askForPair('mall', 'post', $api.getCartCheck, { silent: true, hideError: true })
+const saveSelectionApi = askForPair('mall', 'post', $api.getCartCheck, { hideError: true })
 
 /** The new quantity is saved this long after the last tap, in ms. */
 const SAVE_DELAY = 1000

@@ -9,7 +9,7 @@ import type { CycleDelivery, OrderGoods, Pricing } from './pricing'
 export type Creation = Partial<OrderNumbers> & Refusal & { is_stock?: unknown; datas?: Record<string, OrderGoods[]> }
 
 // the page shows waiting and failures itself
-const options = { silent: true, hideError: true }
+const options = { hideError: true }
 export const priceOrderApi = askForPair<MallReply<Pricing & Refusal>>('mall', 'post', $api.buy_step1, options)
 export const createOrderApi = askForPair<MallReply<Creation>>('mall', 'post', $api.buy_step2, options)
 export const createFlashOrderApi = askForPair<Reply & OrderNumbers>('local', 'post', $api.setOrdersubmit, {

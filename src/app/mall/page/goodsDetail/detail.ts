@@ -1,5 +1,5 @@
 import { periodAmount } from '@/components/goods/goodsChose/prices'
-import { readTime } from '@/utils/timer'
+import { readTime } from '@/utils/dates'
 import type { GoodsDetailAnswer, GoodsInfo, HelpGoodsInfo, PeriodChoice } from './types'
 
 /* What the goods page works out from the mall's answer for an SKU. */

@@ -4,12 +4,12 @@ import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { getGoodsDetail } from '@/utils/services/mall'
-import { readTime } from '@/utils/timer'
+import { readTime } from '@/utils/dates'
 import type { FlashSaleEntry, GoodsDetailAnswer, GroupBuyOffer } from './types'
 
 /* The requests of the goods page. They show no toasts, since the page shows the failures that matter to the user. */
 
-const quiet = { silent: true, hideError: true }
+const quiet = { hideError: true }
 
 interface DetailQuery {
   goods_id: Id

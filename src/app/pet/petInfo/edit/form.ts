@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { BreedChoice } from '@/components/pet/services'
 import type { Pet, UserInfo } from '@/store/types'
+import { dateText } from '@/utils/dates'
 import type { Flag } from '@/utils/wire'
 import { validateField } from '@/utils/validate'
 
@@ -50,13 +51,11 @@ const blank: PetForm = {
   dogVaccinateCode: '',
 }
 
-const dayOf = (time = '') => time.slice(0, 10)
-
 export const formOf = (pet?: Pet): PetForm => ({
   ...blank,
   ...pet,
-  petBirthday: dayOf(pet?.petBirthday),
-  petHomeday: dayOf(pet?.petHomeday),
+  petBirthday: dateText(pet?.petBirthday),
+  petHomeday: dateText(pet?.petHomeday),
 })
 
 /** What a breed of the picker changes in the form. */
@@ -111,7 +110,7 @@ export type PetRecord = ReturnType<typeof recordOf>
 export function isSamePet(record: PetRecord, pet?: Pet) {
   const fields = ['petName', 'petAvatar', 'petKindof', 'petVariety', 'petSex', 'petNeutering'] as const
   return (
-    dayOf(record.petBirthday) === dayOf(pet?.petBirthday) &&
+    dateText(record.petBirthday) === dateText(pet?.petBirthday) &&
     fields.every(field => String(record[field] ?? '') === String(pet?.[field] ?? ''))
   )
 }

@@ -4,7 +4,7 @@ import 'dayjs/locale/zh-cn'
 import type { PetCareReminder } from '@/components/pet/care'
 import type { ProjectType } from '@/components/pet/stages'
 import type { Pet } from '@/store/types'
-import { readTime } from '@/utils/timer'
+import { readTime } from '@/utils/dates'
 
 dayjs.extend(relativeTime)
 

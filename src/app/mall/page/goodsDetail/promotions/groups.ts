@@ -21,7 +21,7 @@ export interface OpenGroup {
   end_time: string
 }
 
-const quiet = { silent: true, hideError: true }
+const quiet = { hideError: true }
 const pageOfGroup = (gid: Id, sku_id: Id) => ({ group_id: gid, sku_id, page_size: 100, page_index: 1 })
 
 /** News of users who have opened, joined or completed a group lately. */

@@ -1,7 +1,7 @@
 import type { Id } from '@/utils/wire'
 import dayjs from 'dayjs'
 import type { IconName } from '@/components/control/AppIcon.vue'
-import { readTime } from '@/utils/timer'
+import { readTime } from '@/utils/dates'
 import type { WidgetLink } from '../../../types'
 
 export interface LiveRoom {
