@@ -9,6 +9,7 @@ import { decoratePromise } from '@/platform/result'
 import { removeStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
+import { putAwayThings } from '@/store/persistence'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, quietly } from '@/utils/appRequest'
@@ -26,6 +27,7 @@ export function launch({ path, query }: EntryOptions) {
   void decoratePromise(quietly(() => root.setGlobalSwitch()))
   if (query.gdt_vid) root.SET_CLICK_ID(query.gdt_vid)
   if (path === 'views/topic/index') void root.setWePageMode(query.mode === 'draft' ? 'draft' : 'content')
+  putAwayThings()
   if (root.userinfo.wechatMobile) void checkNewUser()
   void root.getUserInfo({ initMallUser: true })
   if (isIos) watchNetwork()

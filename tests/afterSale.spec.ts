@@ -100,6 +100,22 @@ test('goods go back to the mall with their parcel, until the money is there', as
   await expect(app.top.getByText('YX2600018')).toBeVisible()
 })
 
+test('a request whose change was not answered stands as it was changed', async ({ app, page }) => {
+  await app.signIn('app/mall/refund/return-detail?returnid=8101')
+  await button(app, '修改申请').tap()
+  const message = app.top.getByRole('textbox').first()
+  await message.fill('尺寸不合适')
+  await page.reload()
+  await expect(message).toHaveValue('尺寸不合适')
+  await app.sandbox('fail', { path: 'member_refund/refund_edit', as: 'lost', times: 1 })
+  await button(app, '提交').tap()
+  await expect(page.getByText('申请已修改')).toBeVisible()
+  await app.expectRoute('app/mall/refund/return-detail')
+  await page.waitForTimeout(500)
+  await button(app, '修改申请').tap()
+  await expect(message).toHaveValue('尺寸不合适')
+})
+
 test('some pieces of a local order are given back, the request withdrawn and made again', async ({ app, page }) => {
   await app.signIn('app/local/after-sale/apply?order_sn=9910009')
   const amount = app.top.locator('.sum b')

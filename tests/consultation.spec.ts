@@ -143,6 +143,8 @@ test('a booking belongs to the visit that it follows, also after a reload, and t
   const time = await findFreeTime(app)
   const text = (await time.textContent())!.trim()
   await time.click()
+  await page.reload()
+  await expect(app.top.getByRole('radio', { name: text })).toBeChecked()
   await loseAnswer(app, 'appointment/create')
   const sent = page.waitForRequest(/appointment\/create/)
   await button(app, '确认预约').click()

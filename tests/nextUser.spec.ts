@@ -37,12 +37,33 @@ async function spendDay(app: App, page: Page) {
   expect(await everything(page)).toMatch(hers)
 }
 
-async function signInAsNewcomer(app: App) {
+async function signInAs(app: App, mobile: string) {
   await app.expectRoute(LOGIN)
-  await app.top.getByRole('textbox', { name: '手机号' }).fill('13800000002')
+  await app.top.getByRole('textbox', { name: '手机号' }).fill(mobile)
   await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
   await app.top.getByText('我已阅读并同意').tap()
   await button(app, '登录').tap()
+}
+
+/** The pages of that day, the latest first. */
+const places = [
+  ORDER,
+  'app/center/help-center/feedback',
+  'app/local/shops/index',
+  'app/search/index/index',
+  'pages/tabs/mall',
+]
+/** Goes back through them and looks at each. */
+async function visitPlaces(app: App, page: Page, look: () => Promise<void>) {
+  for (const route of places) {
+    if ((await app.top.getAttribute('data-route')) !== route) {
+      await pause(page)
+      await page.goBack()
+    }
+    await app.expectRoute(route)
+    await page.waitForLoadState('networkidle')
+    await look()
+  }
 }
 
 const departures: Record<string, (app: App, page: Page) => Promise<void>> = {
@@ -69,19 +90,31 @@ for (const [how, leave] of Object.entries(departures))
     test.slow()
     await spendDay(app, page)
     await leave(app, page)
-    await signInAsNewcomer(app)
+    await signInAs(app, '13800000002')
     await expect(app.top).not.toHaveAttribute('data-route', LOGIN)
     expect(await everything(page)).not.toMatch(hers)
 
     // the pages below are still in their places
-    const places = [ORDER, 'app/center/help-center/feedback', 'app/local/shops/index', 'app/search/index/index']
-    for (const route of [...places, 'pages/tabs/mall']) {
-      if ((await app.top.getAttribute('data-route')) !== route) {
-        await pause(page)
-        await page.goBack()
-      }
-      await app.expectRoute(route)
-      await page.waitForLoadState('networkidle')
-      expect((await everything(page)).replaceAll('CW0101', '')).not.toMatch(hers)
-    }
+    await visitPlaces(app, page, async () =>
+      expect((await everything(page)).replaceAll('CW0101', '')).not.toMatch(hers),
+    )
   })
+
+test('whoever does not sign in again after the end of a session sees nothing of the user, who finds it later', async ({
+  app,
+  page,
+}) => {
+  test.slow()
+  await spendDay(app, page)
+  await app.sandbox('end-session')
+  await app.open(`/${PROFILE}`)
+  await app.expectRoute(LOGIN)
+  await page.goBack()
+  await app.expectRoute(PROFILE)
+  await visitPlaces(app, page, async () => expect(await page.locator('body').textContent()).not.toMatch(hers))
+
+  await app.open(`/${LOGIN}`)
+  await signInAs(app, '13800000001')
+  await app.expectRoute('pages/tabs/mall')
+  await expect(button(app, /花坞/)).toBeVisible()
+})

@@ -120,6 +120,24 @@ test('a sheet that could not be loaded says so and opens at the next tap', async
   await expect(app.top.getByRole('dialog', { name: '放心购商城' })).toBeVisible()
 })
 
+test('an answer opens nothing for a user who has gone back', async ({ app, page }) => {
+  const lookups: [route: string, tapped: RegExp, path: string][] = [
+    ['app/center/my-setting', /支付密码/, 'pwd/query'],
+    ['app/mall/page/orderDetail?order_id=5105', /^付款|支付$/, 'member_order/order_list'],
+  ]
+  for (const [route, tapped, path] of lookups) {
+    await app.signIn('pages/tabs/center')
+    await app.open(`/${route}`)
+    await app.sandbox('slow', { path, wait: 700, times: 1 })
+    const answered = page.waitForResponse(response => response.url().includes(path.split('/').at(-1)!))
+    await app.top.getByRole('button', { name: tapped }).last().tap()
+    await page.goBack()
+    await answered
+    await page.waitForTimeout(300)
+    await app.expectRoute('pages/tabs/center')
+  }
+})
+
 test.describe('with moving pages', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } })
 

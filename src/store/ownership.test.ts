@@ -3,6 +3,7 @@ import { getStorageSync, setStorageSync } from '@/platform/storage'
 import * as stores from '.'
 import { fakeServices, restart } from './fakeServices'
 import { phoneFields } from './ownership'
+import { putAwayThings } from './persistence'
 
 const { useCityInfoStore, useLocalMallStore, useMallStore, useRootStore, useSearchStore } = stores
 const anna = { userId: 'A', token: 'token-a', wechatMobile: '13800000001' }
@@ -82,6 +83,35 @@ describe('what somebody has chosen or typed', () => {
     leaveThings()
     useRootStore().USER_LOGIN(ben)
     expect(things()).toEqual(all)
+  })
+})
+
+describe('when a user whose session has ended goes on without signing in', () => {
+  beforeEach(() => {
+    useRootStore().USER_LOGIN(anna)
+    leaveThings()
+    useRootStore().USER_EXIT()
+    putAwayThings()
+  })
+
+  it.each([
+    ['they find their things once they sign in', anna, [1, '猫粮', 'secret']],
+    ['somebody else never does', ben, [0, undefined, undefined]],
+  ])('the app shows nothing of theirs, and %s', (_, next, found) => {
+    expect(things()).toEqual(nothing)
+    // as at a start of the app
+    putAwayThings()
+    useRootStore().USER_LOGIN(next)
+    const [shops, , word, key] = things()
+    expect([shops, word, key]).toEqual(found)
+    expect(localStorage.getItem('putAway')).toBeNull()
+  })
+
+  it('what they choose meanwhile is not replaced', () => {
+    void useSearchStore().storageWord('猫砂')
+    useRootStore().USER_LOGIN(anna)
+    expect(useSearchStore().words).toEqual(['猫砂'])
+    expect(useLocalMallStore().shopsList).toHaveLength(1)
   })
 })
 

@@ -94,12 +94,48 @@ export function forgetUser() {
   for (const key of storedKeys()) if (!isPhoneKey(key, getStorageSync(key))) removeStorageSync(key)
 }
 
+/** Storage key of what a user had chosen or typed when their session ended. */
+const PUT_AWAY = 'putAway'
+
+interface PutAway {
+  user: string
+  /** by storage key */
+  things: Record<string, unknown>
+}
+
+const isEmpty = (value: unknown) => value == null || (typeof value === 'object' && !Object.keys(value).length)
+
+/**
+ * After a session has ended and the user goes on without signing in, the app shows nothing of theirs any more. What
+ * they have left is kept out of sight until they sign in again.
+ */
+export function putAwayThings() {
+  const user = getStorageSync<string>(LAST_USER)
+  if (!user || idOf(getStorageSync(USER))) return
+  const stored = storedKeys().map(key => [key, getStorageSync(key)] as const)
+  const things = Object.fromEntries(stored.filter(([key, value]) => !isPhoneKey(key, value) && !isEmpty(value)))
+  forgetUser()
+  setStorageSync(PUT_AWAY, { user, things } satisfies PutAway)
+}
+
+/** Brings back what was put away, except where something else was chosen since. */
+function bringBack({ things }: PutAway) {
+  for (const [key, value] of Object.entries(things)) {
+    if (!isEmpty(getStorageSync(key))) continue
+    setStorageSync(key, value)
+    takeOvers.get(key)?.()
+  }
+}
+
 /**
  * Notes who signs in. What another user has left goes; what was chosen or typed before the sign-in stays, since it is
  * theirs.
  */
 export function welcomeUser(id: string) {
   const last = getStorageSync<string>(LAST_USER)
+  const left = getStorageSync<PutAway>(PUT_AWAY)
   if (last && last !== id) forgetUser()
+  removeStorageSync(PUT_AWAY)
+  if (left?.user === id) bringBack(left)
   setStorageSync(LAST_USER, id)
 }

@@ -1,10 +1,12 @@
 import { exitApp } from '@/platform/app'
 import { bus } from '@/platform/bus'
 import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
+import { onUnload } from '@/platform/pageEvents'
 import { currentPage, currentPages } from '@/platform/pages'
 import type { PhoneNumberEvent } from '@/platform/profile'
 import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
+import { putAwayThings } from '@/store/persistence'
 import { useRootStore } from '@/store/root'
 import type { UserInfo } from '@/store/types'
 import { useVipStore } from '@/store/vip'
@@ -119,17 +121,17 @@ const invited = new WeakSet<object>()
 export function endSession() {
   const root = useRootStore()
   const { token } = root.userinfo
+  const page = currentPage()
   if (token) {
     root.USER_EXIT()
     void signOut(token, { hideError: true })
-  } else {
-    const page = currentPage()
-    if (page && invited.has(page)) return
-    if (page) invited.add(page)
-  }
+  } else if (page && invited.has(page)) return
+  if (page) invited.add(page)
   if (opening || currentPages().some(({ route }) => `/${route}` === LOGIN_PAGE)) return
   opening = true
   push(LOGIN_PAGE, () => (opening = false))
+  // the sign-in page is on top now; whoever leaves it without signing in must not see the user's things
+  onUnload(putAwayThings)
 }
 
 /** Opens the sign-in page after a service did not know the user, and ends the session if the app still has one. */

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/platform/feedback'
 import { useLocalMallStore } from '@/store'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
@@ -93,6 +93,11 @@ it('brings the cart up to date when it is opened, as far as the services answer'
     ['9.90', '已下架'],
     ['9.90', ''],
   ])
+
+  // what was left in the shop costs what it costs today
+  services.answers[$api.getGoodsDetails] = { code: 200, data: [{ id: '1', price: '7.70', promotion: [] }] }
+  openShop({ finance_code: 'F1' })
+  await vi.waitFor(() => expect(lineOf(listed)?.price).toBe('7.70'))
 
   Object.assign(services.answers, { [$api.getGoodsDetails]: offline, [$api.getGoodsStock]: offline })
   const before = JSON.stringify(shopsDetails.shoppingCart)

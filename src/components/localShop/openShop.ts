@@ -1,5 +1,6 @@
 import { useLocalMallStore } from '@/store/localMall'
 import type { LocalShopFacts } from '@/store/types'
+import { refreshCart } from './refresh'
 
 /** Makes a shop the open one, to which goods, cart and checkout refer, with the cart that the user left there. */
 export function openShop(shop: LocalShopFacts) {
@@ -7,4 +8,6 @@ export function openShop(shop: LocalShopFacts) {
   store.CLEAR_SHOPS_DETAILS()
   store.SET_SHOPS_DETAILS(shop)
   store.restoreCart()
+  // it may have been left days ago
+  void refreshCart()
 }

@@ -73,7 +73,9 @@ export function usePricing() {
     page.phase !== 'covered' &&
     JSON.stringify([
       store.shopsDetails.finance_code,
-      store.shopsDetails.shoppingCart.map(({ sku_id, num, price, isInvalid }) => [sku_id, num, price, isInvalid]),
+      store.shopsDetails.shoppingCart.map(({ sku_id, num, price, isInvalid, promotion }) => {
+        return [sku_id, num, price, isInvalid, promotion]
+      }),
     ])
   watch(basis, now => now && getDiscount(), { immediate: true })
 

@@ -1,4 +1,5 @@
 import { showModal } from '@/platform/feedback'
+import { currentPage } from '@/platform/pages'
 import { useLocalMallStore } from '@/store/localMall'
 import type { LocalCartLine } from '@/store/types'
 import type { Id } from '@/utils/wire'
@@ -111,7 +112,8 @@ async function refuse() {
 }
 
 /**
- * Opens the shop with the goods of an order in its cart. Answers whether it did; otherwise the user has read why not.
+ * Opens the shop with the goods of an order in its cart. Answers whether it did; otherwise the user has read why not,
+ * or has left the page meanwhile.
  */
 export async function buyLocalAgain({
   shopId: finance_code,
@@ -119,6 +121,7 @@ export async function buyLocalAgain({
   is_virtual,
 }: Pick<LocalOrderItem, 'shopId' | 'productList' | 'is_virtual'>) {
   if (is_virtual) return refuse()
+  const page = currentPage()
   const ask = <T>(path: string, query: object) =>
     askRepeatable(
       $http.local.get<Reply<T[] | null>>(path, { channel_id: 1, finance_code, ...query }, { hideError: true }),
@@ -133,7 +136,7 @@ export async function buyLocalAgain({
   for (const { productId, productCount } of productList)
     counts.set(String(productId), (counts.get(String(productId)) ?? 0) + Number(productCount))
   const goods = await ask<LocalCartLine>($api.getGoodsDetails, { product_id: [...counts.keys()].join() })
-  if (!goods) return false
+  if (!goods || currentPage() !== page) return false
   if (!goods.data?.length) return refuse()
 
   const cart = goods.data.map(line => ({ ...line, num: counts.get(String(line.id)) ?? 1 }))

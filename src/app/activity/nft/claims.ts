@@ -1,4 +1,5 @@
 import { showToast } from '@/platform/feedback'
+import { currentPage, type Page } from '@/platform/pages'
 import type { ResultPair } from '@/platform/result'
 import type { Id } from '@/utils/wire'
 import type { Reply } from '@/utils/appRequest'
@@ -49,9 +50,9 @@ interface Claim {
  * Opens the identity check. The collectibles' service refuses users without one in the same way as ended sessions, so
  * another service is asked first whether the session still holds.
  */
-async function openIdentityCheck() {
+async function openIdentityCheck(page: Page | undefined) {
   const [reason] = await readReply(getIntegralDetailApi({}, quiet))
-  if (!sessionEnded(reason)) push('/app/activity/nft/login')
+  if (currentPage() === page && !sessionEnded(reason)) push('/app/activity/nft/login')
 }
 
 /** Claims for a signed-in user, who has to pass the identity check once before the first claim. */
@@ -59,8 +60,9 @@ export async function claimOnce({ flag = 0, view, claim, done, reload }: Claim) 
   if (!checkLogin() || flag === GONE) return
   if (flag === CLAIMED) return view()
   if (flag < 0) return showToast('未满足领取要求，请查看活动须知')
+  const page = currentPage()
   const [error, reply] = await readReply(claim(), accepted)
-  if (codeOf(error) === NO_IDENTITY) return openIdentityCheck()
+  if (codeOf(error) === NO_IDENTITY) return openIdentityCheck(page)
   if (error) tellRefusal(error, MAY_BE_DONE)
   else done(reply.data)
   return reload()

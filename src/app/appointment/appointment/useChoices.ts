@@ -1,6 +1,7 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import type { HospitalDoctor } from '@/components/hospital/staff'
 import { useClock } from '@/hooks/useCountdown'
+import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import type { Pet } from '@/store/types'
 import type { Id } from '@/utils/wire'
@@ -40,6 +41,7 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
   const days = computed(() => nextDays(14, kind === 1 && settings.answer.value?.noAppointment ? 1 : 0))
   const date = shallowRef('')
   const pet = shallowRef<Pet>()
+  const pets = shallowRef<string[]>([])
 
   const {
     answer: staff,
@@ -92,6 +94,7 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
    * chosen time: the user then chooses another one themselves.
    */
   const time = shallowRef<string | undefined>('')
+  useDraft('booking', { pets, project, date, chosenCode, time })
   const slot = computed(() => {
     if (time.value === undefined) return undefined
     return slots.value.find(entry => entry.time === time.value) ?? slots.value[0]
@@ -128,6 +131,7 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
     hospital,
     load,
     pet,
+    pets,
     projects,
     project,
     chooseProject,

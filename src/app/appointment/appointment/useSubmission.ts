@@ -1,6 +1,7 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { petTypeCode } from '@/components/pet/pet'
 import { oneAtATime } from '@/hooks/guards'
+import { useDraft } from '@/hooks/useDraft'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
@@ -35,6 +36,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
   const root = useRootStore()
   const page = usePage()
   const remark = shallowRef('')
+  useDraft('remark', { remark })
   const isNoticeShown = shallowRef(false)
   const areVisitsShown = shallowRef(false)
   const prepaidVisits = shallowRef<Record<string, string>>({})

@@ -1,6 +1,7 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { petTypeCode } from '@/components/pet/pet'
 import { oneAtATime } from '@/hooks/guards'
+import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
@@ -37,16 +38,20 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   const whenInFront = useWhenInFront()
   const days = nextDays(14).map((day, index) => ({ ...day, weekCN: ['今天', '明天'][index] ?? day.weekCN }))
   const date = shallowRef(days[0]!.date)
-  const doctor = shallowRef<BookableDoctor>()
-  const slot = shallowRef<Slot>()
+  const doctorCode = shallowRef(visit.third_doctor_code ?? '')
+  const time = shallowRef('')
   const pet = shallowRef<Pet>()
   const programs = shallowRef<Program[]>([])
+  useDraft('booking', { date, doctorCode, time, programs })
+  // a draft can be from yesterday
+  if (!days.some(day => day.date === date.value)) date.value = days[0]!.date
 
   const {
     answer: doctors,
     state: doctorsState,
     load: loadDoctors,
   } = useLoad(() => listDoctors(hospitalCode, date.value))
+  const doctor = computed(() => doctors.value?.find(vet => vet.doctorCode === doctorCode.value) ?? doctors.value?.[0])
   const isBookable = (chosen?: BookableDoctor) => Boolean(chosen && (kind !== RETURN_VISIT || chosen.onlineCode))
   const {
     answer: duty,
@@ -57,19 +62,22 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
     ({ data }) => data,
   )
 
-  function chooseDoctor(chosen?: BookableDoctor) {
-    doctor.value = chosen
-    slot.value = undefined
+  watch(doctor, vet => {
     duty.value = undefined
-    if (isBookable(chosen)) void loadDuty()
+    if (isBookable(vet)) void loadDuty()
+  })
+  function chooseDoctor(vet: BookableDoctor) {
+    doctorCode.value = vet.doctorCode
+    time.value = ''
   }
-  watch(doctors, list =>
-    chooseDoctor(list?.find(({ doctorCode }) => doctorCode === visit.third_doctor_code) ?? list?.[0]),
-  )
   async function loadDay() {
-    chooseDoctor(undefined)
     doctors.value = undefined
     await loadDoctors()
+  }
+  function chooseDay() {
+    doctorCode.value = visit.third_doctor_code ?? ''
+    time.value = ''
+    return loadDay()
   }
 
   /** doctor, day and time of a booking whose answer was lost */
@@ -81,11 +89,16 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   const slots = computed(() => {
     const hours = hospital()
     if (!hours || !duty.value || !isBookable(doctor.value)) return []
-    const isOwn = ({ date: day, time }: Slot) => unanswered.value === `${doctor.value!.doctorCode} ${day} ${time}`
+    const isOwn = (entry: Slot) => unanswered.value === `${doctor.value!.doctorCode} ${entry.date} ${entry.time}`
     return slotsOf({ date: date.value, duty: duty.value, hours, left: left.value }).map(entry => ({
       ...entry,
       mayBeOwn: !entry.isFree && isOwn(entry),
     }))
+  })
+
+  const slot = computed({
+    get: () => slots.value.find(entry => entry.isFree && entry.time === time.value),
+    set: chosen => (time.value = chosen?.time ?? ''),
   })
 
   /** What is missing for a booking; of several things the last of this list. */
@@ -101,7 +114,7 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   }
 
   const book = oneAtATime(async () => {
-    const [vet, time, patient] = [doctor.value!, slot.value!, pet.value!]
+    const [vet, chosen, patient] = [doctor.value!, slot.value!, pet.value!]
     const { third_org_id, third_reg_id } = visit
     const [reason] = await readReply(
       createConsultAppointment({
@@ -111,9 +124,9 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
         third_doctor_code: vet.doctorCode,
         doctor_mobile: vet.doctorPhone,
         doctor_name: vet.doctorName,
-        r_date: time.date.replaceAll('/', '-'),
-        start_time: `${time.time}:00`,
-        end_time: `${time.endTime}:00`,
+        r_date: chosen.date.replaceAll('/', '-'),
+        start_time: `${chosen.time}:00`,
+        end_time: `${chosen.endTime}:00`,
         hospital_code: hospitalCode,
         hospital_mobile: hospital()?.hospitalPhone,
         pet_id: patient.petId,
@@ -129,12 +142,12 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
     )
     if (reason) {
       if (wasLost(reason)) {
-        unanswered.value = `${vet.doctorCode} ${time.date} ${time.time}`
+        unanswered.value = `${vet.doctorCode} ${chosen.date} ${chosen.time}`
         await showMayBeSent(page, '预约', { text: '查看预约', to: APPOINTMENTS })
       } else tellRefusal(reason)
       // the time may be taken: by somebody else, or by this very booking
       await loadDuty()
-      if (!slots.value.some(({ time: start, isFree }) => isFree && start === time.time)) slot.value = undefined
+      if (!slot.value) time.value = ''
       return
     }
     showToast('预约成功', { icon: 'success' })
@@ -145,6 +158,7 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
     days,
     date,
     loadDay,
+    chooseDay,
     doctors,
     doctorsState,
     doctor,

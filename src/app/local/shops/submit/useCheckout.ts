@@ -125,10 +125,7 @@ export function useCheckout(query: PageQuery) {
     if (!code || !root.isLogin) return
     await load()
     if (!shop.value) return
-    if (!isHospital) {
-      openShop(shop.value)
-      void refreshCart()
-    }
+    if (!isHospital) openShop(shop.value)
     if (!isPlaceGiven) restoreOrderArea()
     if (!canPickUp.value) isPickup.value = false
     if (!deliverAt.value || deliverAt.value.now) deliverAt.value = firstDelivery(shop.value)

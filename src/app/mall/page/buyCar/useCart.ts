@@ -1,5 +1,6 @@
 import { computed, watch } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
+import { currentPage } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import type { MallCartGoods } from '@/store/types'
@@ -122,7 +123,8 @@ export function useCart() {
 
   const order = computed(() => orderOf(mall.cart.cart_list))
   const toPay = oneAtATime(async () => {
-    if (!(await flush())) return
+    const page = currentPage()
+    if (!(await flush()) || currentPage() !== page) return
     const { cartIdStr } = order.value
     if (cartIdStr && mall.cart.cart_count > 0) openCheckout({ cart_id: cartIdStr, ifcart: 1 })
   })

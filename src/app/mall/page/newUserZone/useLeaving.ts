@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { usePage } from '@/platform/pageEvents'
-import { currentPages } from '@/platform/pages'
+import { currentPage, currentPages } from '@/platform/pages'
 import { useRootStore } from '@/store/root'
 import { askQuietly } from '@/utils/askFor'
 import { toHome } from '@/utils/login'
@@ -19,6 +19,7 @@ export function useLeaving() {
   const missedGoods = shallowRef<NewcomerItem[]>([])
   const askToStay = oneAtATime(async () => {
     missedGoods.value = (await askQuietly(askForGoods('index', 1, 4)))?.data ?? []
+    if (currentPage() !== page) return
     if (missedGoods.value.length) showsDialog.value = true
     else goBack()
   })

@@ -10,6 +10,7 @@ import { type OrderDetail, useOrderActions } from '@/components/order/orderPage'
 import type { Refusal } from '@/components/payment/PopDeposit.vue'
 import { oneAtATime } from '@/hooks/guards'
 import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
+import { currentPage } from '@/platform/pages'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
@@ -52,8 +53,10 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallOrder> | undefin
     receive: ({ order }) => receive(order),
     cancel: ({ order }) => change(cancelQuestion, $api.order_cancel, order),
     async pay({ order }) {
+      const screen = currentPage()
       const group = await findPaidTogether(order, order.pay_sn || page.paySn || '')
-      const refusal = group && (await payGoods(order, group))
+      if (!group || currentPage() !== screen) return
+      const refusal = await payGoods(order, group)
       if (refusal) page.showRefusal(refusal)
     },
     refund({ order }) {

@@ -4,7 +4,7 @@ import type { Reason } from '@/components/afterSale/mallRefunds'
 import type { PageQuery } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { demand } from '@/utils/askFor'
+import { demand, readReply } from '@/utils/askFor'
 import { registerNotices } from '@/domain/order/orderNotices'
 
 /** Values of `periodHead`: the rest of a purchase in periods, or one line of it. */
@@ -92,4 +92,12 @@ export function editRefund({ query, form, reasons }: Edited) {
     refund_pic,
   }
   return $http.mall.post<MallReply>($api.refundEdit, wish, { hideError: true })
+}
+
+const textOf = ({ reason, message, pictures }: MallRefundForm) => [reason ?? '', message.trim(), ...pictures].join('\n')
+
+/** Whether a request that was changed already stands as in the form. */
+export async function isSaved(query: PageQuery, form: MallRefundForm) {
+  const [, found] = await readReply(getRefundForm(query))
+  return Boolean(found?.saved) && textOf(found!.saved!) === textOf(form)
 }

@@ -2,13 +2,14 @@ import { shallowRef, watch } from 'vue'
 import { bus, useBus } from '@/platform/bus'
 import { requestPayment } from '@/platform/payment'
 import { oneAtATime } from '@/hooks/guards'
+import { useWhenInFront } from '@/hooks/whenInFront'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { tellRefusal } from '@/utils/askFor'
+import { MAY_BE_DONE, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { openPayment } from '@/domain/payment/openPayment'
 import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
@@ -40,6 +41,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   watch([() => goods.goods_id, () => root.userinfo.userId], forget)
   useBus('VrOrderStatusChange', forget)
 
+  const whenInFront = useWhenInFront()
   async function create() {
     const wish = {
       goods_id: goods.goods_id,
@@ -56,7 +58,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     }
     const call = $http.mall.post<MallReply<PlanOrder>>($api.vr_buy_step3, wish, { hideError: true })
     const [reason, plan] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
-    if (reason && isAnswerLost(reason)) await showOrderMayExist({ pageType: 'mallVr' })
+    if (reason && isAnswerLost(reason)) await whenInFront(() => showOrderMayExist({ pageType: 'mallVr' }), MAY_BE_DONE)
     else if (reason) tellRefusal(reason)
     return plan
   }
@@ -77,12 +79,19 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       timeStamp: String(timeStamp),
       paySign: sign,
     })
-    if (failure) replace({ path: '/app/mall/page/orderList', query: { isvr: 1, orderType: 'state_new' } })
-    else {
-      const query = { pageType: 'mallVr', orderId: order_id, orderSn: order_sn, price: price() }
-      replace({ path: '/app/goods/pay-success', query })
-    }
+    const unpaid = { path: '/app/mall/page/orderList', query: { isvr: 1, orderType: 'state_new' } }
+    const query = { pageType: 'mallVr', orderId: order_id, orderSn: order_sn, price: price() }
+    whenInFront(() => replace(failure ? unpaid : { path: '/app/goods/pay-success', query }))
     bus.emit('VrOrderStatusChange')
+  }
+
+  async function pay(made: PlanOrder) {
+    const { order_sn, order_id, can_pay_by_card } = made
+    const opened = await openPayment(
+      { kind: 'mallVr', orderSn: order_sn, orderId: order_id, yuan: price() ?? 0, firstOrder: 0 },
+      { byCard: Boolean(Number(can_pay_by_card)), checkstand: () => {} },
+    )
+    if (opened === 'checkstand') await payInWechat(made)
   }
 
   return oneAtATime(async () => {
@@ -92,11 +101,6 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     // another plan may have been chosen meanwhile
     if (!made || goods.goods_id !== sku) return
     order.value = made
-    const { order_sn, order_id, can_pay_by_card } = made
-    const opened = await openPayment(
-      { kind: 'mallVr', orderSn: order_sn, orderId: order_id, yuan: price() ?? 0, firstOrder: 0 },
-      { byCard: Boolean(Number(can_pay_by_card)), checkstand: () => {} },
-    )
-    if (opened === 'checkstand') await payInWechat(made)
+    await whenInFront(() => pay(made), '订单已提交，请在“我的订单”中支付')
   })
 }
