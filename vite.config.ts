@@ -12,14 +12,15 @@ const port = Number(process.env.PORT) || 5173
  */
 const kit = [
   ...['KvButton', 'KvCell', 'KvList', 'KvListItem', 'KvPopup', 'KvTabs', 'ArrowRight', 'FootBar', 'GoodsCard'],
-  ...['GoodsTile', 'ListEnd', 'MemberPrice', 'NoData', 'NoMore', 'PriceText', 'usePagedList'],
+  ...['GoodsTile', 'ListEnd', 'MemberPrice', 'NoData', 'NoMore', 'PriceText', 'RecordEnd', 'closePage'],
+  ...['usePagedList', 'dates', 'images', 'timer', 'wechat'],
 ]
 const files = [
   // the home page comes with the app's own code: one round trip to the first screen
   { name: 'app', test: /src.(main\.ts|pages.tabs.index\.vue)/, priority: 1 },
   // what both of these need: home shows its topic before the kit has come
   { name: 'basics', test: /@vant.use|vant.es.(composables|utils)|platform.elements/, priority: 1 },
-  { name: 'kit', test: RegExp(`src.(components.\\w+|hooks).(${kit.join('|')})\\.`) },
+  { name: 'kit', test: RegExp(`src.(components.\\w+|hooks|utils).(${kit.join('|')})\\.`) },
   {
     name: 'topic',
     test: /src.components.wepage.(TopicBody|WidgetItem|WidgetList|widgets.base.Mp(Image|Swiper|Text|View))/,
