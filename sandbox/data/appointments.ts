@@ -1,4 +1,4 @@
-import type { Booking } from '@/app/center/my-order/bookings'
+import type { Booking } from '@/domain/hospital/bookings'
 import type { ReservationRow } from '@/utils/services/hospitals'
 import { newId, now, table, time, timeText } from '../core/state'
 import { bookedBy } from './consultAppointments'

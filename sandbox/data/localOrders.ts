@@ -1,4 +1,4 @@
-import type { LocalOrderDetail } from '@/app/local/order/orderDetail/order'
+import type { LocalOrderDetail } from '@/domain/localShop/localOrders'
 import type { LocalOrderLine } from '../../src/domain/localShop/localOrders'
 import { now, table, time, timeText } from '../core/state'
 import { addresses } from './addresses'

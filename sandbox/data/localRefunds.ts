@@ -1,4 +1,4 @@
-import type { LocalRefund as SentRefund, LocalRefundGoods as SentGoods } from '@/components/afterSale/localRefunds'
+import type { LocalRefund as SentRefund, LocalRefundGoods as SentGoods } from '@/domain/afterSale/localRefunds'
 import type { LocalOrderLine } from '../../src/domain/localShop/localOrders'
 import { table, time, timeText } from '../core/state'
 import { localOrders } from './localOrders'

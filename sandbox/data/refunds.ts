@@ -1,4 +1,4 @@
-import type { MallRefund, ServiceRefund as SentServiceRefund } from '@/components/afterSale/mallRefunds'
+import type { MallRefund, ServiceRefund as SentServiceRefund } from '@/domain/afterSale/mallRefunds'
 import { table, time, timeText } from '../core/state'
 import { findSku, fullName, pictureOf } from './goods'
 import { goodsOrders } from './orders'

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { quickInquiry } from '@/domain/consultation/miniProgram'
 import { feedback } from '@/platform/feedback'
 import { launchMiniProgram } from '@/platform/miniProgram'
 import { currentPages, reLaunch, startPages } from '@/platform/pages'
 import { fakeServices, restart } from '@/store/fakeServices'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
-import { quickInquiry } from '@/domain/consultation/consultation'
 import { onlineHooks } from './onlineHooks'
 
 vi.mock('@/platform/miniProgram', () => ({ launchMiniProgram: vi.fn() }))

@@ -1,13 +1,10 @@
+import { enumConsultType } from '@/domain/consultation/consultOrders'
+import type { ConsultationFor } from '@/domain/consultation/miniProgram'
 import { accepted } from '@/utils/accepted'
 import { askRepeatable, readReply } from '@/utils/askFor'
-import {
-  type ConsultationFor,
-  continueConsultation,
-  enumConsultType,
-  handleError,
-} from '@/domain/consultation/consultation'
 import { loginConfirm2 } from '@/utils/login'
 import { getDoctorDistribute, getLatestOrder } from '@/utils/services/onlineDoctors'
+import { continueConsultation, handleError } from './continueConsultation'
 import { oneAtATime } from './guards'
 
 /**

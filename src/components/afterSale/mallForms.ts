@@ -1,10 +1,10 @@
+import { registerNotices } from '@/components/order/orderNotices'
 import { $conf } from '@/config/subscribe'
+import { type Reason, withOther } from '@/domain/afterSale/mallRefunds'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'
-import { registerNotices } from '@/domain/order/orderNotices'
-import { type Reason, withOther } from './mallRefunds'
 
 /* Requests for the money of goods from the mall. */
 

@@ -1,7 +1,6 @@
-import { showToast } from '@/platform/feedback'
 import type { Page } from '@/platform/pages'
 import { accepted } from '@/utils/accepted'
-import { askForOutcome, readReply, tellRefusal, wasLost } from '@/utils/askFor'
+import { readReply, tellRefusal, wasLost } from '@/utils/askFor'
 import { showMayBeSent } from '@/utils/mayBeSent'
 
 /**
@@ -13,14 +12,4 @@ export async function sendRequest(page: Page, call: Promise<unknown>, list: stri
   if (reason && wasLost(reason)) await showMayBeSent(page, '申请', { text: '查看申请', to: list })
   else if (reason) tellRefusal(reason)
   return !reason
-}
-
-/**
- * Tells a service which parcel brings the goods back; `success` is the toast for that. Answers whether the form can
- * close: after a lost answer too, since the request, loaded anew, shows what the service has.
- */
-export async function sendParcel(call: Promise<unknown>, success: string) {
-  const outcome = await askForOutcome(call)
-  if (outcome === 'done') showToast(success)
-  return outcome !== 'refused'
 }

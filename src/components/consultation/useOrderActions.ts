@@ -1,10 +1,11 @@
+import type { OrderActionName } from '@/domain/consultation/consultOrderActions'
+import { orderState } from '@/domain/consultation/consultOrders'
+import { goChatRecordPage, goPayPage } from '@/domain/consultation/miniProgram'
 import { oneAtATime } from '@/hooks/guards'
 import { showModal, showToast } from '@/platform/feedback'
 import { askFor } from '@/utils/askFor'
-import { goChatRecordPage, goPayPage } from '@/domain/consultation/consultation'
 import { push } from '@/utils/router'
 import { cancelConsultOrder, type ConsultOrder } from '@/utils/services/consultations'
-import { type OrderActionName, orderState } from './orders'
 
 /** The actions of an order of a consultation, in a list and on its own page. */
 export function useOrderActions() {

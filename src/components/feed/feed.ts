@@ -1,8 +1,9 @@
 import { watch } from 'vue'
+import type { GoodsItem } from '@/domain/goods/listedGoods'
+import { CAT, DOG } from '@/domain/pet/kinds'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { usePagedList } from '@/hooks/usePagedList'
-import type { GoodsItem } from '@/hooks/goods'
 import { useCityInfoStore } from '@/store/cityInfo'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
@@ -28,7 +29,7 @@ export interface FeedReply {
 
 /** The kinds of pets that the recommendations are for, as the service names them. */
 export function petTypeOf({ petId, petKindof }: Partial<Pet>) {
-  const kinds: Record<number, string | undefined> = { 1000: '猫', 1001: '犬' }
+  const kinds: Record<number, string | undefined> = { [CAT]: '猫', [DOG]: '犬' }
   return (petId && kinds[Number(petKindof)]) || '猫,犬'
 }
 

@@ -1,5 +1,5 @@
+import type { GoodsItem } from '@/domain/goods/listedGoods'
 import type { Id } from '@/utils/wire'
-import type { GoodsItem } from '@/hooks/goods'
 import { $api } from '@/utils/api'
 import type { MallReply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'

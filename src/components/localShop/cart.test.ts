@@ -1,12 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { canBeSettled, faultOf, overLimitNotice } from '@/domain/localShop/cartLines'
 import { feedback } from '@/platform/feedback'
 import { useLocalMallStore } from '@/store'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import type { LocalCartLine, LocalPromotion } from '@/store/types'
 import { $api } from '@/utils/api'
-import { addToCart, lineOf, overLimitNotice, takeFromCart } from './cart'
+import { addToCart, lineOf, takeFromCart } from './cart'
 import { openShop } from './openShop'
-import { canBeSettled, faultOf, refreshCart } from './refresh'
+import { refreshCart } from './refresh'
 
 const listed: LocalCartLine = { id: 1, sku_id: 11, num: 0, stock: 1, isInvalid: 1, price: '9.90' }
 const stock = (left: number) => ({ code: 200, data: [{ finance_code: 'F1', stock_info: { 11: left } }] })

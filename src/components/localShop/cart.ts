@@ -1,13 +1,12 @@
+import { MAX_PRESCRIBED, overLimitNotice } from '@/domain/localShop/cartLines'
 import { showToast } from '@/platform/feedback'
-import { hasEnded, useLocalMallStore } from '@/store/localMall'
+import { useLocalMallStore } from '@/store/localMall'
 import type { LocalCartLine } from '@/store/types'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { $sr, report } from '@/utils/report'
-import { timeDiscountOf } from '@/domain/localShop/offers'
-import { isUsedUp } from '@/domain/localShop/prices'
 
 /* The cart of the shop that is open. Ids come as numbers or texts, depending on the service. */
 
@@ -40,12 +39,6 @@ export async function askStock(lines: LocalCartLine[]): Promise<Record<string, n
   if (!reply || !isSame(useLocalMallStore().shopsDetails.finance_code, finance_code)) return
   return reply.data?.find(entry => isSame(entry.finance_code, finance_code))?.stock_info
 }
-
-/** Most pieces of a prescription drug in one order. */
-const MAX_PRESCRIBED = 10
-
-/** Listed goods as a line of the cart. Lists come without the stock, which is asked for when a second piece is wanted. */
-export const newCartLine = <Goods extends object>(goods: Goods) => ({ ...goods, stock: 1, num: 0, isInvalid: 1 })
 
 /** One piece more. Answers with what the user should know of the discount, if anything. */
 export async function addToCart(item: LocalCartLine, price: Id): Promise<string | undefined> {
@@ -92,16 +85,6 @@ export function takeFromCart(item: LocalCartLine, price: Id) {
   line.num--
   saveCart(useLocalMallStore().shopsDetails.shoppingCart.filter(({ num }) => num > 0))
   track(item, price, 'remove_from_cart')
-}
-
-/** Why the latest piece costs the full price; said once, with the first piece that the discount does not cover. */
-export function overLimitNotice(item: LocalCartLine, quantity: number) {
-  const discount = timeDiscountOf(item)
-  if (!discount || hasEnded(discount) || (item.category_type !== 1 && isUsedUp(discount))) return
-  const rest = discount.timeDiscount_limitCountByStock ? (discount.timeDiscount_remainCountByStock ?? 0) : Infinity
-  const perOrder = discount.timeDiscount_limitCountByOrder || Infinity
-  if (quantity !== Math.min(rest, perOrder) + 1) return
-  return rest < perOrder ? '超出促销商品库存，超出部分原价购买' : `促销商品限购${perOrder}件，超出部分原价购买`
 }
 
 /** Marks what happens to goods of the open shop. */

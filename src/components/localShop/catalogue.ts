@@ -1,4 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
+import { newCartLine } from '@/domain/localShop/cartLines'
 import { useLatest } from '@/hooks/guards'
 import { usePagedList } from '@/hooks/usePagedList'
 import { showToast } from '@/platform/feedback'
@@ -11,7 +12,6 @@ import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { report } from '@/utils/report'
-import { newCartLine } from './cart'
 
 export interface Category {
   id: Id

@@ -1,38 +1,18 @@
 import { computed, shallowRef, watch } from 'vue'
+import { type Reduction, reductionHint } from '@/domain/localShop/reductionHint'
 import { useLatest } from '@/hooks/guards'
 import { usePage } from '@/platform/pageEvents'
 import { useLocalMallStore } from '@/store/localMall'
-import type { LocalCartLine, LocalPromotion } from '@/store/types'
-import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
-import { knownOffers } from '@/domain/localShop/offers'
-import { fen2yuan, formatAmount, kvSub, yuan2fen } from '@/utils/money'
+import { fen2yuan, formatAmount, kvSub } from '@/utils/money'
 
-interface Reduction {
-  reachMoney: Id
-  reduceMoney: Id
-}
 interface PriceReply {
   code: number
   /** fen, after all promotions */
   actualMoneyByMinUnit?: number
   promotionReduceList?: Reduction[] | null
-}
-
-/** What the user has to buy for the shop's next full reduction, or else the one that they have reached. */
-export function reductionHint(
-  promotions: LocalPromotion[] | null | undefined,
-  lines: LocalCartLine[],
-  reached: Reduction[] | null | undefined,
-) {
-  const counting = lines.filter(({ promotion }) => promotion?.some(({ type }) => type === 1))
-  const sum = fen2yuan(counting.reduce((total, { price, num }) => total + yuan2fen(price) * num, 0))
-  const next = knownOffers(promotions).find(({ type, reach_money }) => type === 1 && Number(reach_money) > sum)
-  if (next) return `再买${formatAmount(kvSub(next.reach_money, sum))}元减免${next.reduce_money}元`
-  const [first] = reached ?? []
-  return first ? `已满${first.reachMoney}元减免${first.reduceMoney}元` : ''
 }
 
 /** What the cart of the open shop costs. The service is asked after every change, but not while the page is covered. */

@@ -56,8 +56,3 @@ export async function refreshCart() {
   }
   await Promise.all([getGoods(), checkStock()])
 }
-
-const hasStock = ({ num, stock = num }: LocalCartLine) => stock > 0 && num <= stock
-export const canBeSettled = (line: LocalCartLine) => line.isInvalid !== 0 && hasStock(line)
-/** Why a line cannot be settled. */
-export const faultOf = (line: LocalCartLine) => (hasStock(line) ? '已下架' : '已售罄')

@@ -1,11 +1,11 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
+import type { WelfareCoupon } from '@/domain/member/welfare'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import type { Id } from '@/utils/wire'
 import { quietly } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
 import { equityReceive } from '@/utils/services/vip'
-import type { WelfareCoupon } from './welfare'
 
 /** A claim takes at least this long, in ms, so that a double tap does not hit the button that replaces the first. */
 const DOUBLE_TAP = 400

@@ -1,3 +1,4 @@
+import { CARD_GIFT } from '@/domain/goods/activities'
 import { showModal, showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
 import type { Id } from '@/utils/wire'
@@ -18,9 +19,6 @@ export interface VipGiftBag {
   pack_price?: Id
   stock?: number
 }
-
-/** The mall's `activity_type` of goods that come with a health card. */
-export const CARD_GIFT = 19
 
 /** A bag whose stock is unknown can be tried: the mall checks it again with the order. */
 export const isSoldOut = ({ stock }: VipGiftBag) => stock !== undefined && !(Number(stock) > 0)

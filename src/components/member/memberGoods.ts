@@ -1,4 +1,4 @@
-import type { GoodsItem } from '@/hooks/goods'
+import type { GoodsItem } from '@/domain/goods/listedGoods'
 import type { ListPage } from '@/hooks/usePagedList'
 import type { Id } from '@/utils/wire'
 import type { MallReply, Reply } from '@/utils/appRequest'

@@ -1,31 +1,20 @@
+import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
+import { dueTogether, payNumber } from '@/domain/order/amounts'
+import type { MallOrder, MallOrderGroup, MallVrOrder, PetInsurance } from '@/domain/order/mallOrders'
+import { isBalanceOpen, isBalanceStage, isDepositDue } from '@/domain/order/presale'
+import { canPayByCard } from '@/domain/payment/payMethods'
 import { bus } from '@/platform/bus'
 import { showModal, showToast } from '@/platform/feedback'
-import { type Refusal } from '@/components/payment/PopDeposit.vue'
 import { currentPage, pageBelow } from '@/platform/pages'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { askFor, askRepeatable, readReply, tellRefusal } from '@/utils/askFor'
-import {
-  dueTogether,
-  isBalanceOpen,
-  isBalanceStage,
-  isDepositDue,
-  type MallOrder,
-  type MallOrderGroup,
-  type MallVrOrder,
-  payNumber,
-  type PetInsurance,
-} from '@/domain/order/mallOrders'
 import { openPayment } from '@/domain/payment/openPayment'
 import { back, push } from '@/utils/router'
 import { isGroupBuy, isHealthCard, isSplit } from '@/domain/order/orderTypes'
 
 /* The actions of a mall order, for its card in a list and for its own page. */
-
-/** Stored-value cards can pay an order unless the mall says otherwise. */
-const canPayByCard = ({ can_pay_by_card }: Pick<MallOrder, 'can_pay_by_card'>) =>
-  can_pay_by_card === undefined || Boolean(can_pay_by_card)
 
 /** How payment knows an order of a group that buys together; both kinds of orders have this form there. */
 const groupOrder = (order: Pick<MallOrder | MallVrOrder, 'order_sn' | 'pin_order_sn' | 'order_amount'>) => {
@@ -93,8 +82,8 @@ export async function checkBalance(pay_sn: string): Promise<Refusal | true | und
   // the user has left the page and no longer wants to pay
   if (currentPage() !== page) return undefined
   if (!reason) return true
-  const refusal = (reason as Partial<MallReply<Refusal>>).datas
-  if (refusal?.error && refusal.action) return refusal
+  const refusal = actionableRefusal(reason)
+  if (refusal) return refusal
   tellRefusal(reason)
   return undefined
 }

@@ -1,4 +1,5 @@
 import { computed, type Ref, shallowRef } from 'vue'
+import { payableUntil } from '@/domain/order/amounts'
 import { oneAtATime } from '@/hooks/guards'
 import { useLoad } from '@/hooks/useLoad'
 import { usePage } from '@/platform/pageEvents'
@@ -6,7 +7,6 @@ import { useGoodsStore } from '@/store/goods'
 import { $http, type MallReply } from '@/utils/appRequest'
 import type { OrderRefund } from '@/domain/order/mallOrders'
 import { sceneOf } from '@/utils/text'
-import { payableUntil } from '@/domain/order/orderTexts'
 
 /* What the pages of orders for goods and for services have in common. */
 

@@ -1,5 +1,6 @@
 import type { IconName } from '@/components/control/AppIcon.vue'
 import type { MallOrder } from '@/domain/order/mallOrders'
+import { isHeld } from '@/domain/order/orderStates'
 
 const icons: Record<string, IconName | undefined> = {
   待付款: 'clock',
@@ -11,10 +12,6 @@ const icons: Record<string, IconName | undefined> = {
   交易完成: 'check-circle',
   已取消: 'close-circle',
 }
-
-/** Whether an after-sale request holds the order; this is possible only after payment. */
-const isHeld = ({ if_lock, order_state }: Partial<Pick<MallOrder, 'if_lock' | 'order_state'>>) =>
-  Boolean(if_lock) && Number(order_state) > 10
 
 export const stateIcon = (
   order: Pick<MallOrder, 'state_desc'> & Partial<Pick<MallOrder, 'if_lock' | 'order_state'>>,

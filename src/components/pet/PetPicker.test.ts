@@ -1,12 +1,12 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
+import { validatePet } from '@/domain/pet/pet'
 import { bus } from '@/platform/bus'
 import { feedback } from '@/platform/feedback'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
 import { $api } from '@/utils/api'
-import { validatePet } from './pet'
 import PetPicker from './PetPicker.vue'
 
 const mimi = { petId: 'a', petName: '咪咪', petSex: 2, petKindofStr: '猫', petVarietyStr: '布偶猫', petNeutering: 0 }

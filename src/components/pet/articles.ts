@@ -1,4 +1,5 @@
 import type { FeedArticle } from '@/components/feed/feed'
+import { DOG } from '@/domain/pet/kinds'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
 import { askForPair } from '@/utils/services/endpoint'
@@ -9,7 +10,7 @@ export interface Article extends FeedArticle {
   video_url?: string
 }
 type FilmSpecies = '猫' | '犬'
-export const filmSpecies = (petKindof: unknown): FilmSpecies => (Number(petKindof) === 1001 ? '犬' : '猫')
+export const filmSpecies = (petKindof: unknown): FilmSpecies => (Number(petKindof) === DOG ? '犬' : '猫')
 
 export interface ArticleCategory {
   id: number

@@ -1,4 +1,6 @@
 import type { IconName } from '@/components/control/AppIcon.vue'
+import type { RecordType } from '@/domain/pet/careReminders'
+import { type ProjectType, speciesOf } from '@/domain/pet/stages'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
@@ -6,22 +8,6 @@ import { useCityInfoStore } from '@/store/cityInfo'
 import type { Pet, Position } from '@/store/types'
 import { getLocationInfo } from '@/utils/positionarea'
 import { push } from '@/utils/router'
-import { type ProjectType, speciesOf } from './stages'
-
-export type RecordType = ProjectType | 'wash' | 'bcs' | 'measurements' | 'weight'
-
-/** The kinds of care and measurement, in the order of `record_type`. */
-export const recordTypes: RecordType[] = [
-  'sterilization',
-  'vaccine',
-  'repellent',
-  'mouth',
-  'physical',
-  'wash',
-  'bcs',
-  'measurements',
-  'weight',
-]
 
 /** A kind of preventive care. */
 export interface CareProject {

@@ -1,9 +1,14 @@
 import { computed, watch } from 'vue'
+import {
+  getPetGetNewDateApi,
+  isDueSoon,
+  type PetCareReminder,
+  type RecordType,
+  recordTypes,
+} from '@/domain/pet/careReminders'
 import { useLoad } from '@/hooks/useLoad'
 import { onShow, usePage } from '@/platform/pageEvents'
 import type { Pet } from '@/store/types'
-import { getPetGetNewDateApi, isDueSoon, type PetCareReminder } from './care'
-import { type RecordType, recordTypes } from './projects'
 
 /**
  * The latest record of each kind of care that a pet has. They are read each time that the page shows, since the pages

@@ -1,5 +1,7 @@
 import { shallowRef } from 'vue'
-import type { GoodsItem } from '@/hooks/goods'
+import type { GoodsItem } from '@/domain/goods/listedGoods'
+import { careGoods } from '@/domain/pet/careGoods'
+import { hasCarePlan, type ProjectType } from '@/domain/pet/stages'
 import { useLatest } from '@/hooks/guards'
 import { useCityInfoStore } from '@/store/cityInfo'
 import type { Pet } from '@/store/types'
@@ -8,8 +10,6 @@ import type { MallReply } from '@/utils/appRequest'
 import { readReply } from '@/utils/askFor'
 import { askForPair } from '@/utils/services/endpoint'
 import { getTagClassGoods } from '@/utils/services/mall'
-import { careGoods } from './stageCare'
-import { hasCarePlan, type ProjectType } from './stages'
 
 type Answer = MallReply<{ goods_list?: GoodsItem[] | null }>
 const quiet = { hideError: true }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { isBookable, openingText } from './hospital'
+import { isBookable } from './hospital'
+import { openingText } from './openingHours'
 
 test('a hospital offers what its tags say', () => {
   const tagObjects = [{ tagCode: '5502' }, { tagName: '停车' }]

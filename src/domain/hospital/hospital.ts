@@ -1,5 +1,6 @@
-import type { Id } from '@/utils/wire'
 import type { HosInfo } from '@/utils/services/hospitals'
+import type { Id } from '@/utils/wire'
+import { isPaused } from './openingHours'
 
 /** What can be booked at a hospital: 1 a consultation with a vet, 2 washing and grooming. */
 export type BookingKind = 1 | 2
@@ -8,14 +9,6 @@ const bookingTags: Record<BookingKind, string> = { 1: '5501', 2: '5502' }
 
 export const isBookable = ({ tagObjects }: Pick<HosInfo, 'tagObjects'>, kind: BookingKind) =>
   Boolean(tagObjects?.some(({ tagCode }) => String(tagCode) === bookingTags[kind]))
-
-export const isPaused = ({ hospitalStatus }: Pick<HosInfo, 'hospitalStatus'>) => String(hospitalStatus) === '2'
-
-/** "09:00-21:00", or all day where no hours are recorded. */
-export function openingText({ hospitalOpeningHours, hospitalCloseingHours }: Partial<HosInfo>) {
-  if (!hospitalOpeningHours || !hospitalCloseingHours) return '全天'
-  return `${hospitalOpeningHours.slice(0, 5)}-${hospitalCloseingHours.slice(0, 5)}`
-}
 
 const kinds: Record<string, string | undefined> = { 1: '中心医院', 2: '专科医院' }
 /** The kinds that a row of a list names. */

@@ -1,12 +1,4 @@
-import { showModal } from '@/platform/feedback'
-import { currentPage } from '@/platform/pages'
-import { useLocalMallStore } from '@/store/localMall'
-import type { LocalCartLine } from '@/store/types'
 import type { Id } from '@/utils/wire'
-import { $api } from '@/utils/api'
-import { $http, type Reply } from '@/utils/appRequest'
-import { askRepeatable } from '@/utils/askFor'
-import { push } from '@/utils/router'
 
 /* Orders that a shop nearby delivers, as its service sends them. Amounts are yuan. */
 
@@ -98,49 +90,87 @@ export function localOrderTone(state: Id) {
   return OVER.includes(Number(state)) ? undefined : 'going'
 }
 
-/** The shop sells to community groups only. */
-const GROUPS_ONLY = 2
-
-async function refuse() {
-  await showModal({
-    content: '加购失败，商品已不能购买',
-    showCancel: false,
-    confirmText: '知道了',
-    confirmColor: '#FFB414',
-  })
-  return false
+/** One order as its page reads it. Amounts are yuan. */
+export interface LocalOrderDetail {
+  /** left of the present state, when it has a time limit */
+  remainSeconds?: number
+  orderListInfo: LocalOrderItem & {
+    createDateTime?: string
+    /** the reduction */
+    privilege?: Id
+    shop_address?: string
+    shopMobile?: string
+    payMode?: Id
+    remarks?: string
+    is_apply_btn?: unknown
+    enable_cancel?: unknown
+    no_display_after_payment?: unknown
+    consult_order_sn?: string
+    group_info?: GroupInfo | null
+  }
+  deliveryInfo: {
+    /** 1 by post, 2 a rider, 3 fetched by the buyer, 4 the shop itself */
+    deliveryType?: Id
+    deliveryTypeName?: string
+    deliveryTime?: string
+    freight?: Id
+    latitude?: Id
+    longitude?: Id
+    shopLatitude?: Id
+    shopLongitude?: Id
+    receiveraddress?: string
+    receivername?: string
+    receivermobile?: string
+    receiverstate?: string
+    pickupStationName?: string
+    pickupStationAddress?: string
+    express?: Parcel[] | null
+    /** the first one first */
+    nodes?: { message: string; createTime: string }[] | null
+    deliveryId?: string
+    deliveryOrderId?: string
+    deliveryServiceCode?: string
+  }
+  refundInfo?: { refundNo?: string; refundState: Id; refundMoney: Id } | null
+  refundProductList?: { refundCount: Id }[] | null
 }
 
-/**
- * Opens the shop with the goods of an order in its cart. Answers whether it did; otherwise the user has read why not,
- * or has left the page meanwhile.
- */
-export async function buyLocalAgain({
-  shopId: finance_code,
-  productList,
-  is_virtual,
-}: Pick<LocalOrderItem, 'shopId' | 'productList' | 'is_virtual'>) {
-  if (is_virtual) return refuse()
-  const page = currentPage()
-  const ask = <T>(path: string, query: object) =>
-    askRepeatable(
-      $http.local.get<Reply<T[] | null>>(path, { channel_id: 1, finance_code, ...query }, { hideError: true }),
-    )
-
-  const shop = await ask<{ activity_state?: Id }>($api.getShopsDetails, {})
-  if (!shop) return false
-  if (Number(shop.data?.[0]?.activity_state) === GROUPS_ONLY) return refuse()
-
-  // an order has two lines for the same goods when a discount covered only some of the pieces
-  const counts = new Map<string, number>()
-  for (const { productId, productCount } of productList)
-    counts.set(String(productId), (counts.get(String(productId)) ?? 0) + Number(productCount))
-  const goods = await ask<LocalCartLine>($api.getGoodsDetails, { product_id: [...counts.keys()].join() })
-  if (!goods || currentPage() !== page) return false
-  if (!goods.data?.length) return refuse()
-
-  const cart = goods.data.map(line => ({ ...line, num: counts.get(String(line.id)) ?? 1 }))
-  useLocalMallStore().SET_BUY_AGAIN_PRODUCT_INFO({ shopId: finance_code, cart })
-  push({ path: '/app/local/shops/index', query: { finance_code } })
-  return true
+/** A parcel of the order. */
+export interface Parcel {
+  express_no: string
+  express_name: string
+  num?: Id
 }
+
+/** The group of neighbours in which the order was made. */
+interface GroupInfo {
+  group_id: Id
+  /** 0 running, 1 succeeded, else failed */
+  group_status: number
+  deliver_days?: string
+  /** 1 the leader takes the goods for all */
+  final_take_type?: number
+  receiver_address?: string
+  receiver_name?: string
+  receiver_mobile?: string
+  group_address?: string
+  group_name?: string
+  group_mobile?: string
+}
+
+export const codesOf = ({ productList }: { productList: LocalOrderLine[] }) =>
+  productList.flatMap(({ verifyCodeList }) =>
+    (verifyCodeList ?? []).map((code, index) => ({ ...code, number: index + 1 })),
+  )
+
+export const isPosted = ({ deliveryInfo }: LocalOrderDetail) => Number(deliveryInfo.deliveryType) === 1
+
+export const isPickup = ({ deliveryInfo }: LocalOrderDetail) => Number(deliveryInfo.deliveryType) === 3
+
+/** The goods are being packed for a pickup, or wait for it in the shop. */
+export const waitsInShop = ({ orderListInfo }: LocalOrderDetail) => [28, 29].includes(Number(orderListInfo.state))
+
+export const isWithRider = ({ orderListInfo }: LocalOrderDetail) => [24, 25].includes(Number(orderListInfo.state))
+
+/** Cancelled or completed, so that the buyer may order the same again. */
+export const isOver = ({ orderListInfo }: LocalOrderDetail) => [11, 21, 30].includes(Number(orderListInfo.state))

@@ -1,6 +1,8 @@
 import type { LocalPromotion, LocalShopFacts } from '@/store/types'
 import { fenText } from '@/utils/money'
 
+/* The promotions of shops nearby, and what they say of them. */
+
 /** 850 is "8.5", as in 8.5折. */
 export const rateText = (rate: number | undefined) => String(Number(fenText(rate)))
 
@@ -37,4 +39,28 @@ export function offersOf({ promotion }: LocalShopFacts = {}) {
       .map(row => `满${row.reach_money}${Number(row.reduce_money) ? `减${row.reduce_money}` : '免运费'}`)
       .join('；'),
   }
+}
+
+/** Pickup is no promotion, but the list of shops names it among them under a type of its own. */
+const PICKUP = 4
+
+/** The order in which offers are listed. */
+const types = [1, 2, 3]
+
+/** A shop's offers by type, pickup last. */
+export function sortedOffers({ promotion, is_self_lifting }: LocalShopFacts): LocalPromotion[] {
+  const rows = types.flatMap(wanted => knownOffers(promotion).filter(({ type }) => type === wanted))
+  return is_self_lifting ? [...rows, { type: PICKUP }] : rows
+}
+
+function offerText(offer: LocalPromotion) {
+  if (offer.type === 1) return offersOf({ promotion: [offer] }).reduction
+  return { 2: '限时折扣', 3: '满减运费', [PICKUP]: '到店自提' }[offer.type] ?? ''
+}
+
+/** What a shop's card says of its offers, or else of its pickup. */
+export function offerChips({ promotion, is_self_lifting }: LocalShopFacts) {
+  const chips = knownOffers(promotion).map(offer => ({ type: offer.type, text: offerText(offer) }))
+  if (!chips.length && is_self_lifting === true) return [{ type: PICKUP, text: '支持自提' }]
+  return chips.filter(({ text }) => text)
 }

@@ -1,5 +1,5 @@
+import type { GoodsPart } from '@/domain/goods/combination'
 import type { Flag, Id } from '@/utils/wire'
-import { kvAdd } from '@/utils/money'
 
 /* Orders of the mall as its service sends them. Amounts are yuan texts; flags are 1 and 0, or true and false. */
 
@@ -30,22 +30,6 @@ export interface PetInsurance {
 export interface OrderGroup {
   pin_count: number
   order_list: { portrait: string }[]
-}
-
-/** A part of goods that are sold as one. */
-export interface GoodsPart {
-  goods_id?: Id
-  goods_name: string
-  goods_image_url: string
-  /** names and values by the ids of the options */
-  spec_name?: Record<string, string> | [] | null
-  spec_value?: Record<string, string> | [] | null
-  goods_number: Id
-  goods_price: string
-  /** 6: `goods_price` is below the original one */
-  promotion_type?: Id
-  promotion_type_text?: string
-  goods_original_price?: string
 }
 
 export interface OrderGoods {
@@ -247,49 +231,3 @@ export interface MallVrOrder {
   /** template of a health card */
   card_tid?: Id
 }
-
-type Presale = Pick<MallOrder, 'activity_type' | 'pre_info'>
-
-const isPresale = ({ activity_type }: Presale) => Number(activity_type) === 1
-
-/** A presale whose deposit is not paid yet: the next payment is the deposit. */
-export const isDepositDue = (order: Presale) => isPresale(order) && !order.pre_info?.is_pay_deposit
-
-/** A presale whose deposit is paid: the next payment, or the last one, is the rest. */
-export const isBalanceStage = (order: Presale) => isPresale(order) && Boolean(order.pre_info?.is_pay_deposit)
-
-/** Whether the days have begun in which the rest of a presale can be paid. */
-export const isBalanceOpen = ({ pre_info }: Presale) =>
-  Date.now() >= (Number(pre_info?.rest_begin_date_int) || 0) * 1000
-
-/** The state in words. The page of an order also says when an after-sale request holds it. */
-export function orderStateText(
-  order: Presale & Pick<MallOrder, 'state_desc'> & Partial<Pick<MallOrder, 'if_lock' | 'order_state'>>,
-  { withRefund = false } = {},
-) {
-  if (withRefund && order.if_lock && Number(order.order_state) > 10) return '(退款/退货)'
-  if (order.state_desc === '待付款' && isBalanceStage(order)) return '待付尾款'
-  if (order.state_desc === '已完成' && isPresale(order)) return '未付尾款，交易结束'
-  return order.state_desc
-}
-
-/** How the label of a state looks: the user has to pay, something is under way, or nothing is left to do. */
-export function orderTone({ order_state }: { order_state: Id }) {
-  const state = Number(order_state)
-  if (state === 10) return 'due'
-  return state === 20 || state === 30 ? 'going' : undefined
-}
-
-/** The number by which payment knows an order. */
-export const payNumber = ({ datacenter_order_sn, order_sn }: Pick<MallOrder, 'datacenter_order_sn' | 'order_sn'>) =>
-  Number(datacenter_order_sn) > 0 ? String(datacenter_order_sn) : order_sn
-
-/** Yuan that the next payment takes: all, or one of the two parts of a presale. */
-export function dueNow(order: Presale & Pick<MallOrder, 'order_amount'>) {
-  if (isDepositDue(order)) return order.pre_info?.deposit ?? '0.00'
-  return isBalanceStage(order) ? (order.pre_info?.rest ?? '0.00') : order.order_amount
-}
-
-/** Yuan that one payment takes for orders of the same payment number: what is due for those still unpaid. */
-export const dueTogether = (orders: (Parameters<typeof dueNow>[0] & Pick<MallOrder, 'order_state'>)[]) =>
-  orders.filter(({ order_state }) => order_state === '10').reduce((sum, order) => kvAdd(sum, dueNow(order)), 0)

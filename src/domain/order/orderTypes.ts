@@ -1,4 +1,4 @@
-import { isBalanceOpen, isBalanceStage, type MallOrder } from './mallOrders'
+import type { MallOrder } from './mallOrders'
 
 /* What kind of order the mall's fields describe. */
 
@@ -14,6 +14,5 @@ export const isHomeDoctor = ({ order_type }: Typed) => Number(order_type) === HO
 /** Whether the mall has split the order into parcels. */
 export const isSplit = ({ order_father }: Pick<MallOrder, 'order_father'>) => order_father !== '0'
 
-/** Whether the next payment is the balance of a presale whose days for paying it have not begun. */
-export const isBalanceTooEarly = (order: Pick<MallOrder, 'activity_type' | 'pre_info'>) =>
-  isBalanceStage(order) && !isBalanceOpen(order)
+/** Whether the order stands for all deliveries of a period purchase, each of which has its own order. */
+export const isPeriodHead = ({ is_head }: Pick<MallOrder, 'is_head'>) => is_head === '1'

@@ -1,9 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { fakeServices, offline } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
-import { getOrderPayMethods, openCheckstand, openPayment, type PaymentOrder } from './openPayment'
-import { rememberPayment } from './launched'
 import { parseUrl, push, replace } from '@/utils/router'
+import { rememberPayment } from './launchedPayments'
+import { openCheckstand, openPayment, type PaymentOrder } from './openPayment'
+import { getOrderPayMethods } from './payMethods'
 
 vi.mock('@/utils/router', async original => ({
   ...(await original<typeof import('@/utils/router')>()),

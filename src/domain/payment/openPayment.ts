@@ -1,34 +1,10 @@
-import type { Id } from '@/utils/wire'
 import { currentPage } from '@/platform/pages'
-import { $api } from '@/utils/api'
-import { $http } from '@/utils/appRequest'
 import { yuan2fen } from '@/utils/money'
 import { push, replace, type RouteOptions } from '@/utils/router'
-import { launchedPayment } from './launched'
-import type { CheckstandQuery, OrderKind, PaymentListQuery } from './types'
-
-/** Who takes an order's money: "01" the mall, "02" the local delivery. */
-export type OrderSource = '01' | '02' | '03'
-
-interface PayMethodsQuery {
-  /** fen; a fraction is cut off */
-  pay_money: number | string
-  order_source: OrderSource
-  /** shop of a local order */
-  finance_code?: string
-}
-interface PayMethods {
-  code?: number | string
-  data?: { is_jump_cashier?: boolean; pay_type?: number | string }
-}
-
-/** Asks how an order may be paid. Never rejects: a failure is the answer, which then names no way to pay. */
-export function getOrderPayMethods({ pay_money, order_source, finance_code = '' }: PayMethodsQuery) {
-  const query = { financeCode: finance_code, orderSource: order_source, payMoney: Math.trunc(Number(pay_money)) || 0 }
-  return $http.scrm
-    .get<PayMethods>($api.getOrderPayMethods, query, { hideError: true })
-    .catch((failure: PayMethods) => failure)
-}
+import type { Id } from '@/utils/wire'
+import { launchedPayment } from './launchedPayments'
+import type { CheckstandQuery, OrderKind, PaymentListQuery } from './pageQueries'
+import { getOrderPayMethods, type OrderSource } from './payMethods'
 
 /** An unpaid order. */
 export type PaymentOrder = {

@@ -1,4 +1,4 @@
-import type { HospitalDoctor } from '@/components/hospital/staff'
+import type { HospitalDoctor } from '@/domain/hospital/staff'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { GatewayReply, Reply } from '@/utils/appRequest'

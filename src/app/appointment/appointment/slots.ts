@@ -1,4 +1,5 @@
-import { visitTimes, type Workday } from '@/domain/hospital/workday'
+import { visitTimes, type Workday } from '@/domain/hospital/visitTimes'
+import { EXOTIC } from '@/domain/pet/kinds'
 import { getWeekCN } from '@/utils/dates'
 import type { BookingKind } from '@/domain/hospital/hospital'
 import type { HosInfo } from '@/utils/services/hospitals'
@@ -22,7 +23,6 @@ interface BookingSlot {
 
 /** Half hours that a project takes, where it is more than one. */
 const lengths: Record<number, number | undefined> = { 15: 2, 17: 2, 31: 2, 21: 4 }
-const EXOTIC = 1002
 /** An exotic pet is examined for an hour, whatever for. */
 export const unitsOf = (project: number, kind: BookingKind, petKind?: string | number) =>
   kind === 1 && Number(petKind) === EXOTIC ? 2 : (lengths[project] ?? 1)

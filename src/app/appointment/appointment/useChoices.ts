@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
-import type { HospitalDoctor } from '@/components/hospital/staff'
+import type { HospitalDoctor } from '@/domain/hospital/staff'
 import { useClock } from '@/hooks/useCountdown'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'

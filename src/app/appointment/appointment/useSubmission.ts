@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { petTypeCode } from '@/components/pet/pet'
+import { petTypeCode } from '@/domain/pet/kinds'
 import { oneAtATime } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useWhenInFront } from '@/hooks/whenInFront'

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { type Booking, bookingFacts, canCancel } from './bookings'
+import type { Booking } from '@/domain/hospital/bookings'
+import { bookingFacts } from './bookings'
 
 const booking: Booking = {
   id: 1,
@@ -13,15 +14,6 @@ const booking: Booking = {
   pet_name: '糯米',
   amount: 0,
 }
-
-it.each([
-  ['10:59', 2, true],
-  ['11:01', 2, false],
-  ['15:00', 2, false],
-  ['13:59', 1, true],
-])('at %s with payment state %i it can be cancelled: %s', (time, pay_status, allowed) => {
-  expect(canCancel({ ...booking, pay_status }, Date.parse(`2026-05-08T${time}:00`))).toBe(allowed)
-})
 
 it('tells what is known, a fee of nothing too, and no fee where none arrived', () => {
   expect(bookingFacts(booking)).toMatchObject({

@@ -1,5 +1,5 @@
+import { leaveToOrders } from '@/domain/payment/orderLists'
 import { fen2yuan } from '@/utils/money'
-import { leaveToOrders } from '@/domain/payment/orders'
 import { push, replace } from '@/utils/router'
 import type { PayQuery } from './launch'
 

@@ -1,3 +1,4 @@
+import type { CheckstandQuery } from '@/domain/payment/pageQueries'
 import { openAddress } from '@/platform/otherApps'
 import { launchMiniProgram } from '@/platform/miniProgram'
 import type { ResultPair } from '@/platform/result'
@@ -6,7 +7,6 @@ import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/utils/wire'
 import { readPart } from '@/domain/payment/answers'
-import type { CheckstandQuery } from '@/domain/payment/types'
 import {
   forwardAppSignApi,
   payPayApi,

@@ -1,7 +1,7 @@
 import { $conf } from '@/config/subscribe'
 import type { EnvironmentKind } from '@/config/env'
-import { ordersRoute } from '@/domain/payment/orders'
-import type { PaySuccessQuery } from '@/domain/payment/types'
+import { ordersRoute } from '@/domain/payment/orderLists'
+import type { PaySuccessQuery } from '@/domain/payment/pageQueries'
 
 interface Facts {
   /** notices that the buyer may want about the order */

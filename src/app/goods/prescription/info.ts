@@ -1,3 +1,4 @@
+import { neuteringText, petSexText } from '@/domain/pet/pet'
 import type { Pet, UserInfo } from '@/store/types'
 import type { Id } from '@/utils/wire'
 
@@ -48,10 +49,10 @@ export interface PrescribeInfo {
 export const petSummary = ({ pet_info: pet, pet_weight }: PrescribeInfo) =>
   [
     pet.pet_name,
-    Number(pet.pet_sex) === 1 ? '公' : '母',
+    petSexText({ petSex: pet.pet_sex }),
     pet.pet_kindof,
     pet.pet_variety,
     pet.pet_age,
-    Number(pet.pet_neutering) === 1 ? '已绝育' : '未绝育',
+    neuteringText(pet.pet_neutering),
     `${pet_weight}KG`,
   ].join('/')

@@ -1,6 +1,6 @@
+import { getOnlineCodes } from '@/domain/hospital/staff'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
-import { getOnlineCodes } from '@/components/hospital/staff'
 import type { GatewayReply, Reply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'
 import { askForPair } from '@/utils/services/endpoint'

@@ -1,4 +1,4 @@
-import { visitTimes, type Workday } from '@/domain/hospital/workday'
+import { visitTimes, type Workday } from '@/domain/hospital/visitTimes'
 import type { HosInfo } from '@/utils/services/hospitals'
 
 /* The half hours of a doctor's day, and which of them can still be booked. */

@@ -1,6 +1,6 @@
+import { goAskDoctorPage } from '@/domain/consultation/miniProgram'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
-import { goAskDoctorPage } from '@/domain/consultation/consultation'
 import type { DoctorDetail } from '@/utils/services/consultations'
 import { isOnline } from './doctorWays'
 

@@ -1,3 +1,4 @@
+import { CAT, DOG, EXOTIC } from '@/domain/pet/kinds'
 import type { Id } from '@/utils/wire'
 import type { Reply } from '@/utils/appRequest'
 import { dateText } from '@/utils/dates'
@@ -79,7 +80,7 @@ export const getRunning = askForPair<Reply<unknown[] | null>>('online', 'get', '
 })
 
 const kinds: Record<string, string | undefined> = { 1: '犬', 2: '猫', 3: '异宠' }
-const kindsOf: Record<number, string | undefined> = { 1000: '2', 1001: '1', 1002: '3' }
+const kindsOf: Record<number, string | undefined> = { [CAT]: '2', [DOG]: '1', [EXOTIC]: '3' }
 const categories = ({ suit_pet_category }: HomeDoctorPackage) => (suit_pet_category ?? '').split(',')
 
 /** "犬,猫" */

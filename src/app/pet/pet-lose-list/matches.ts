@@ -1,4 +1,4 @@
-import type { LostPetMatch } from '@/components/pet/lostReports'
+import type { LostPetMatch } from '@/domain/pet/lostReports'
 import { parseJson } from '@/platform/json'
 
 /** The candidates in the query of the page; none where it cannot be read. */

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { useMallStore } from '@/store/mall'
@@ -8,7 +9,6 @@ import { tellRefusal } from '@/utils/askFor'
 import { loginConfirm2 } from '@/utils/login'
 import { openPayment } from '@/domain/payment/openPayment'
 import { isAnswerLost, readPart } from '@/domain/payment/answers'
-import { showOrderMayExist } from '@/domain/payment/orders'
 import { setBuyStep3 } from '@/utils/services/vip'
 import { showToast } from '@/utils/showToast'
 

@@ -1,5 +1,6 @@
-import { type EquityGoods, equityTypes } from '@/components/member/goods'
-import { type GoodsItem, goodsMemberPrice, goodsPrice } from '@/hooks/goods'
+import type { GoodsItem } from '@/domain/goods/listedGoods'
+import { goodsMemberPrice, goodsPrice } from '@/domain/goods/listedPrices'
+import { type EquityGoods, equityTypes } from '@/domain/member/equityGoods'
 import type { Id } from '@/utils/wire'
 import type { MallReply, Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'

@@ -1,4 +1,4 @@
-import { type MemberIndex, readEquityName } from '@/components/member/levels'
+import { type MemberIndex, readEquityName } from '@/domain/member/levels'
 import { parseJson } from '@/platform/json'
 import type { Id } from '@/utils/wire'
 import { dateText } from '@/utils/dates'

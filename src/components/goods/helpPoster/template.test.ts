@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { GoodsDetailAnswer } from '../goodsChose/goods'
+import type { GoodsDetailAnswer } from '@/domain/goods/mallGoods'
 import { helpPosterOf } from './template'
 
 const letters = '一二三四五六七八九十甲乙丙丁戊己庚辛壬癸子丑寅'

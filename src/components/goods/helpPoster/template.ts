@@ -1,6 +1,7 @@
 import type { CanvasAttributes, CanvasNode } from '@/components/picture/drawCanvas/poster'
-import { hasMemberPrice } from '../goodsChose/prices'
-import type { GoodsDetailAnswer, HelpGoodsInfo } from '../goodsChose/goods'
+import type { GoodsDetailAnswer } from '@/domain/goods/mallGoods'
+import { hasMemberPrice } from '@/domain/goods/memberPrice'
+import type { HelpGoodsInfo } from '@/domain/goods/offers'
 import { cdn } from '@/utils/images/hosts'
 
 const text = (text: string, left: number, top: number, fontSize: number, color: string): CanvasNode => ({

@@ -1,4 +1,5 @@
 import { envConfig } from '@/config/env'
+import * as kinds from '@/domain/pet/kinds'
 import { hideLoading, showLoading, showToast } from '@/platform/feedback'
 import { parseJson } from '@/platform/json'
 import { decoratePromise } from '@/platform/result'
@@ -7,7 +8,7 @@ import { uploadFile } from '@/platform/transfer'
 /** Kinds of pet as the recognition service counts them. */
 export const CAT = 1
 export const DOG = 2
-export const noseTypeOf = (petKindof: unknown) => (Number(petKindof) === 1000 ? CAT : DOG)
+export const noseTypeOf = (petKindof: unknown) => (Number(petKindof) === kinds.CAT ? CAT : DOG)
 
 interface NoseReply {
   /** 0: accepted */

@@ -1,9 +1,10 @@
+import { FLASH_SALE } from '@/domain/goods/activities'
 import { useGoodsStore } from '@/store/goods'
-import type { Id } from '@/utils/wire'
 import { push } from '@/utils/router'
+import type { Id } from '@/utils/wire'
 import { type BuyStep1Query, type BuyStepVr1Query, checkoutRoute, serviceCheckoutRoute } from './queries'
 
-export { type OrderLine, writeLines } from './lines'
+export { type OrderLine, writeLines } from './queries'
 export {
   type BuyStep1Query,
   type BuyStepVr1Query,
@@ -12,7 +13,6 @@ export {
   readBuyStepVr1Query,
   serviceCheckoutRoute,
 } from './queries'
-export { findSku, initialChoice, skuKey, type SpecChoice, type Specs } from './skuKey'
 
 /** An entry of a flash sale that is about to be bought, with the answer that its goods page has shown. */
 export interface FlashSale {
@@ -37,7 +37,7 @@ export interface FlashSale {
  * in the page's memory. Nothing of it stands in a store, so no later order can be sent as one of them.
  */
 export function openCheckout(query: BuyStep1Query, flash?: FlashSale) {
-  push({ ...checkoutRoute(flash ? { ...query, activity_type: 3 } : query), carry: { flash } })
+  push({ ...checkoutRoute(flash ? { ...query, activity_type: FLASH_SALE } : query), carry: { flash } })
 }
 
 /** Opens the checkout of services. */

@@ -1,13 +1,6 @@
 import { expect, it } from 'vitest'
-import {
-  checkoutRoute,
-  findSku,
-  initialChoice,
-  readBuyStep1Query,
-  readBuyStepVr1Query,
-  serviceCheckoutRoute,
-  skuKey,
-} from '.'
+import { findSku, initialChoice, skuKey } from '@/domain/goods/skuKey'
+import { checkoutRoute, readBuyStep1Query, readBuyStepVr1Query, serviceCheckoutRoute } from '.'
 
 it('reads a purchase as it was written, and what was left out as usual', () => {
   const { query } = checkoutRoute({ goods_id: 200101, buynum: 2, isSpell: true, gid: 7001, cycle_num: undefined })

@@ -1,7 +1,6 @@
 import type { PageQuery } from '@/platform/pages'
-import type { Flag, Id } from '@/utils/wire'
 import { decoded } from '@/utils/text'
-import { writeLines } from './lines'
+import type { Flag, Id } from '@/utils/wire'
 
 /* The queries of the two checkouts. They stand in the page's address, so they hold no personal data. */
 
@@ -98,3 +97,12 @@ export const readBuyStepVr1Query = (query: PageQuery) =>
     is_agreement: flag(query.is_agreement),
     original_buy: flag(query.original_buy),
   }) satisfies Required<BuyStepVr1Query>
+
+/** A line of an order: what it names (a line of the cart, or an SKU that is bought at once) and how many pieces. */
+export interface OrderLine {
+  id: Id
+  count: Id
+}
+
+/** "11|1,12|3" */
+export const writeLines = (lines: readonly OrderLine[]) => lines.map(({ id, count }) => `${id}|${count}`).join(',')

@@ -1,5 +1,5 @@
+import { passwordDigest } from '@/domain/payment/passwordDigest'
 import { $api } from '@/utils/api'
-import { passwordDigest } from '@/domain/payment/digest'
 
 export type SetType = 'setPwd' | 'changePwd' | 'forgetPwd'
 export interface PasswordForm {

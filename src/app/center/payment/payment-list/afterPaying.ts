@@ -1,11 +1,11 @@
+import { isVirtual, leaveToOrders } from '@/domain/payment/orderLists'
+import type { PaymentListQuery, PaySuccessQuery } from '@/domain/payment/pageQueries'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { fen2yuan } from '@/utils/money'
 import { askUntil } from '@/domain/payment/askUntil'
-import { isVirtual, leaveToOrders } from '@/domain/payment/orders'
-import type { PaymentListQuery, PaySuccessQuery } from '@/domain/payment/types'
 import { push, replace } from '@/utils/router'
 import { offerProgress } from './notices'
 

@@ -1,3 +1,6 @@
+import { isVirtual } from '@/domain/payment/orderLists'
+import type { PaymentListQuery } from '@/domain/payment/pageQueries'
+import { passwordDigest } from '@/domain/payment/passwordDigest'
 import { parseJson } from '@/platform/json'
 import type { ResultPair } from '@/platform/result'
 import { showToast } from '@/platform/feedback'
@@ -8,9 +11,6 @@ import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { codeOf, field } from '@/utils/appRequest/outcomes'
 import { readReply, tellRefusal } from '@/utils/askFor'
 import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
-import { passwordDigest } from '@/domain/payment/digest'
-import { isVirtual } from '@/domain/payment/orders'
-import type { PaymentListQuery } from '@/domain/payment/types'
 import type { ValueCard } from '@/domain/payment/valueCards'
 
 type Query = Partial<PaymentListQuery>

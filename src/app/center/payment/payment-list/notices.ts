@@ -1,10 +1,10 @@
+import { registerNotices } from '@/components/order/orderNotices'
 import { $conf } from '@/config/subscribe'
+import { isVirtual } from '@/domain/payment/orderLists'
+import type { PaymentListQuery } from '@/domain/payment/pageQueries'
 import { decoratePromise } from '@/platform/result'
 import { requestSubscription } from '@/platform/subscription'
 import { useRootStore } from '@/store/root'
-import { registerNotices } from '@/domain/order/orderNotices'
-import { isVirtual } from '@/domain/payment/orders'
-import type { PaymentListQuery } from '@/domain/payment/types'
 import { callSubscribe, handleSubscribe, handleSubscribeMsg } from '@/utils/subscribe'
 
 /* Asks which notices the buyer wants about an order. The payment goes on whatever they answer. */

@@ -1,5 +1,5 @@
 import type { PaymentOrder } from '@/domain/payment/openPayment'
-import type { PaymentListQuery } from '@/domain/payment/types'
+import type { PaymentListQuery } from '@/domain/payment/pageQueries'
 
 /** The order that the cashier was opened for, as the checkstand wants it. */
 export function orderOf(query: Partial<PaymentListQuery>) {

@@ -1,4 +1,5 @@
 import { computed, watch } from 'vue'
+import type { PaymentListQuery } from '@/domain/payment/pageQueries'
 import { type LoadState, useLoad } from '@/hooks/useLoad'
 import { showModal } from '@/platform/feedback'
 import { onShow } from '@/platform/pageEvents'
@@ -7,7 +8,6 @@ import { replyMessage } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { readReply } from '@/utils/askFor'
-import type { PaymentListQuery } from '@/domain/payment/types'
 import { getValueCards } from '@/domain/payment/valueCards'
 
 /** What the user can pay an order with: the cards that the service chose for it, and whether there is a pay password. */

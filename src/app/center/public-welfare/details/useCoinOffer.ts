@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { hideLoading, showLoading } from '@/platform/feedback'
@@ -11,7 +12,6 @@ import { readReply, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { openCheckstand } from '@/domain/payment/openPayment'
 import { isAnswerLost } from '@/domain/payment/answers'
-import { showOrderMayExist } from '@/domain/payment/orders'
 
 const HAS_ORDERED = 3
 const LOVE_COINS = 5

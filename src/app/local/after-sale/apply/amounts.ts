@@ -1,5 +1,5 @@
+import type { LocalRefundGoods } from '@/domain/afterSale/localRefunds'
 import type { Id } from '@/utils/wire'
-import type { LocalRefundGoods } from '@/components/afterSale/localRefunds'
 import { fenText, yuan2fen } from '@/utils/money'
 
 /** Goods of an order with what can still be given back of them. */

@@ -1,5 +1,5 @@
+import type { Parcel } from '@/domain/localShop/localOrders'
 import { push } from '@/utils/router'
-import type { Parcel } from './order'
 
 /** Opens the track of one parcel. */
 export const openParcel = ({ express_no, express_name }: Parcel, order_sn?: string) =>

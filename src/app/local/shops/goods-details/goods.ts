@@ -1,4 +1,4 @@
-import { newCartLine } from '@/components/localShop/cart'
+import { newCartLine } from '@/domain/localShop/cartLines'
 import { knownOffers, offersOf, rateText, timeDiscountOf } from '@/domain/localShop/offers'
 import type { LocalCartLine } from '@/store/types'
 import { fenText } from '@/utils/money'

@@ -1,15 +1,14 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { openShop } from '@/components/localShop/openShop'
-import { canBeSettled, refreshCart } from '@/components/localShop/refresh'
+import { refreshCart } from '@/components/localShop/refresh'
 import { askShop } from '@/components/localShop/useShop'
-import { isPlaced } from '@/components/place/address/addressBook'
 import { restoreOrderArea } from '@/components/place/address/orderArea'
+import { canBeSettled } from '@/domain/localShop/cartLines'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { onShow } from '@/platform/pageEvents'
 import type { PageQuery } from '@/platform/pages'
 import { useLocalMallStore } from '@/store/localMall'
-import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import type { LocalCartLine } from '@/store/types'
 import { $api } from '@/utils/api'
@@ -17,30 +16,12 @@ import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly, demand } from '@/utils/askFor'
 import { dateText } from '@/utils/dates'
 import { decoded } from '@/utils/text'
-import type { Receiver } from './order'
 import { firstDelivery, pickupDays, sendNow, type Slot } from './slots'
 import type { DeliveryRules } from './types'
 import { useQuote } from './useQuote'
+import { useReceiver } from './useReceiver'
 import { useShopCheck } from './useShopCheck'
 import { useStation } from './useStation'
-
-/** The community group in which the order is made. Amounts are fen. */
-interface Group {
-  final_take_type: number
-  receiver_address: string
-  receiver_name: string
-  receiver_mobile: string
-  lat: number
-  lng: number
-  pay_amount: number
-  min_amount: number
-  expected_desc?: string
-  /** 1: the user leads it */
-  is_grouper?: number
-  /** the user's own */
-  orders?: unknown[]
-}
-const LEADER_COLLECTS = 1
 
 /** The number of pieces by SKU in a hospital's recommendation: "1001|2,1002|1". */
 const countsOf = (text = '') =>
@@ -51,14 +32,12 @@ const countsOf = (text = '') =>
   )
 
 const timeText = (time: number) => dateText(time, 'YYYY-MM-DD HH:mm:ss')
-/** A coordinate as the services take it. */
-const coordinate = (value: unknown) => Number(Number(value).toFixed(6)) || 0
 
 export type Checkout = ReturnType<typeof useCheckout>
 
 /** Everything that the parts of the checkout share: the goods with their price, the place and the time. */
 export function useCheckout(query: PageQuery) {
-  const [root, mall, store] = [useRootStore(), useMallStore(), useLocalMallStore()]
+  const [root, store] = [useRootStore(), useLocalMallStore()]
   const isHospital = query.from_scene === 'hospital'
   /** The prescription names the receiver. A reload of the page loses them, and the buyer chooses an address. */
   const isPlaceGiven = isHospital && Boolean(query.lng_lat)
@@ -95,10 +74,10 @@ export function useCheckout(query: PageQuery) {
     return data?.[0]
   })
 
+  /* ---- place ---- */
+  const { group, loadGroup, isCollected, address, receiver } = useReceiver(query, isPlaceGiven)
   const rules = shallowRef<DeliveryRules>()
   const hasStations = computed(() => Boolean(rules.value?.enable_pickup) && !query.groupId && !isHospital)
-  const group = shallowRef<Group>()
-  const isCollected = computed(() => group.value?.final_take_type === LEADER_COLLECTS)
 
   async function refreshGoods() {
     if (isHospital) await load()
@@ -111,14 +90,6 @@ export function useCheckout(query: PageQuery) {
       $http.local.get<Reply<DeliveryRules>>($api.queryMirtDjShopDelivery, asked, { hideError: true }),
     )
     rules.value = reply?.data ?? rules.value
-  }
-
-  async function loadGroup() {
-    const wanted = { id: query.groupId }
-    const reply = await askQuietly(
-      $http.local.get<Reply<Group | null>>($api.getMallGroupDetail, wanted, { hideError: true }),
-    )
-    group.value = reply?.data ?? undefined
   }
 
   async function open() {
@@ -135,35 +106,7 @@ export function useCheckout(query: PageQuery) {
   }
   watch(() => root.isLogin, open, { immediate: true })
 
-  /* ---- place and time ---- */
-  const address = computed(() => (isPlaced(mall.orderArea ?? {}) ? mall.orderArea : undefined))
-  const receiver = computed((): Receiver | undefined => {
-    if (isPlaceGiven) {
-      const [longitude, latitude] = (query.lng_lat ?? '').split(',')
-      return {
-        latitude: Number(latitude) || 0,
-        longitude: Number(longitude) || 0,
-        receiver_address: decoded(query.address),
-        receiver_name: decoded(query.receiver),
-        receiver_phone: query.phone_number ?? '',
-      }
-    }
-    if (isCollected.value) {
-      const { lat, lng, receiver_address, receiver_name, receiver_mobile: receiver_phone } = group.value!
-      return { latitude: coordinate(lat), longitude: coordinate(lng), receiver_address, receiver_name, receiver_phone }
-    }
-    if (!address.value) return undefined
-    const { area_txlat, area_txlng, fullname = '', true_name = '', mob_phone = '', area_info } = address.value
-    return {
-      latitude: coordinate(area_txlat),
-      longitude: coordinate(area_txlng),
-      receiver_address: fullname,
-      receiver_name: true_name,
-      receiver_phone: mob_phone,
-      area: area_info,
-    }
-  })
-
+  /* ---- pickup and time ---- */
   const isPickup = ref(false)
   const canPickUp = computed(() => Boolean(shop.value?.is_self_lifting) && !query.groupId && !isHospital)
   const deliverAt = shallowRef<Slot>()

@@ -1,8 +1,8 @@
 import type { ShallowRef } from 'vue'
+import { getClose } from '@/domain/localShop/openingHours'
 import { showModal } from '@/platform/feedback'
 import type { LocalShopFacts } from '@/store/types'
 import { back, push, replace } from '@/utils/router'
-import { getClose } from '@/domain/localShop/service'
 import { canBeKept, firstDelivery, pickupDays, type Slot } from './slots'
 
 interface Checked {

@@ -1,3 +1,4 @@
+import { CAT, DOG } from '@/domain/pet/kinds'
 import type { Pet } from '@/store/types'
 import { CATEGORY_MAP, type Category, type SubCategory } from '@/domain/goods/mallCategories'
 
@@ -11,9 +12,9 @@ export interface PetKinds {
 export function petKindsOf(pets: Pet[]): PetKinds {
   const kinds = pets.map(({ petKindof }) => Number(petKindof))
   return {
-    cat: kinds.includes(1000),
-    dog: kinds.includes(1001),
-    other: kinds.some(kind => kind !== 1000 && kind !== 1001),
+    cat: kinds.includes(CAT),
+    dog: kinds.includes(DOG),
+    other: kinds.some(kind => kind !== CAT && kind !== DOG),
   }
 }
 

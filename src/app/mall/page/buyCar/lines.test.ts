@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { giftsOf } from '@/components/order/goods/gifts'
+import { giftsOf } from '@/domain/goods/gifts'
 import type { MallCartGoods } from '@/store/types'
 import { type CartStore, faultOf, mostPieces, orderOf, promotionNote } from './lines'
 

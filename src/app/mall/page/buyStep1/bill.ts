@@ -1,3 +1,4 @@
+import { isPresale } from '@/domain/goods/activities'
 import { fenText, yuan2fen } from '@/utils/money'
 import { type OrderStore, type OrderVoucher, type OrderPresale, type Pricing, record } from './pricing'
 
@@ -49,7 +50,7 @@ export function billOf(pricing: Pricing, { vouchers = {}, noVoucher, freeFreight
   const total = flash ? flash.price * flash.count + freight : yuan2fen(pricing.order_amount) + extra
 
   const [first] = stores.at(-1)?.store.goods_list ?? []
-  const presale = Number(first?.activity_type) === 1 && !flash ? (record(first!.pre_info) ?? {}) : undefined
+  const presale = first && isPresale(first) && !flash ? (record(first.pre_info) ?? {}) : undefined
   return {
     stores,
     freight,

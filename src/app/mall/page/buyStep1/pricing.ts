@@ -1,5 +1,6 @@
-import type { GiftOfLine } from '@/components/order/goods/gifts'
-import type { GoodsPart, PresaleInfo } from '@/components/goods/goodsChose/goods'
+import type { GoodsPart } from '@/domain/goods/combination'
+import type { GiftOfLine } from '@/domain/goods/gifts'
+import type { PresaleInfo } from '@/domain/goods/offers'
 import type { Id } from '@/utils/wire'
 
 /* What the mall answers when it prices an order. Amounts are yuan texts; an empty record comes as an empty list. */

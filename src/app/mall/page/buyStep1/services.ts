@@ -1,5 +1,5 @@
 import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
-import type { Refusal } from '@/components/payment/PopDeposit.vue'
+import type { Refusal } from '@/components/payment/refusal'
 import type { MallReply, Reply } from '@/utils/appRequest'
 import { $api } from '@/utils/api'
 import { askForPair } from '@/utils/services/endpoint'

@@ -1,25 +1,24 @@
 import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { computed, reactive, ref, shallowRef, toRef, watch } from 'vue'
-import type { Refusal } from '@/components/payment/PopDeposit.vue'
+import { FLASH_SALE } from '@/domain/goods/activities'
 import { useLatest } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { showToast } from '@/platform/feedback'
 import { onShow, usePage } from '@/platform/pageEvents'
-import { pageBelow } from '@/platform/pages'
 import { setStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
+import { readReply, sessionEnded } from '@/utils/askFor'
+import { push } from '@/utils/router'
 import type { Id } from '@/utils/wire'
 import { accepted, replyMessage } from '@/utils/accepted'
-import { field } from '@/utils/appRequest/outcomes'
-import { readReply, sessionEnded, tellRefusal } from '@/utils/askFor'
 import { fenText } from '@/utils/money'
 import { type FlashSale, readBuyStep1Query } from '@/domain/order/purchase'
-import { back, push, replace } from '@/utils/router'
 import { allGoods, billOf, stillUsable } from './bill'
 import { type OrderGoods, type OrderVoucher, type Pricing, record } from './pricing'
 import { bindOpenIdApi, priceOrderApi } from './services'
+import { useRefusal } from './useRefusal'
 
 /** How often the page tries to bind the user's WeChat account to the mall. */
 const BINDINGS = 5
@@ -34,7 +33,7 @@ export function useCheckout() {
   const asked = readBuyStep1Query(page.query)
   const flash = shallowRef(page.carry.flash as FlashSale | undefined)
   // the sale is only kept in memory: after a reload the goods have their ordinary price
-  const isSaleLost = asked.activity_type === '3' && !flash.value
+  const isSaleLost = Number(asked.activity_type) === FLASH_SALE && !flash.value
   if (isSaleLost) showToast('秒杀价已失效，请返回商品页重新下单，或按日常价购买', { duration: 5000 })
   const query = {
     ...asked,
@@ -88,31 +87,7 @@ export function useCheckout() {
   const order = shallowRef<OrderNumbers>()
   watch(order, clearDraft)
 
-  function toGoods() {
-    if (pageBelow()?.route === 'app/mall/page/goodsDetail') back()
-    else replace({ path: '/app/mall/page/goodsDetail', query: { goods_id: query.goods_id } })
-  }
-
-  /** what the mall refuses, with something that the buyer can do about it */
-  const refusal = shallowRef<Refusal>()
-  function followRefusal(action: number) {
-    if (action === 2) toGoods()
-    if (action === 5) back()
-  }
-
-  /** Opens the popup for a refusal that comes with something that the buyer can do about it. */
-  function offerWayOut(reason: unknown) {
-    const datas = field(reason, 'datas') as Refusal | undefined
-    const hasWayOut = Boolean(datas?.error && datas.action)
-    if (hasWayOut) refusal.value = datas
-    return hasWayOut
-  }
-  /** Shows why the mall refuses. Answers whether the buyer can do something about it. */
-  function refuse(reason: unknown) {
-    const hasWayOut = offerWayOut(reason)
-    if (!hasWayOut) tellRefusal(reason)
-    return hasWayOut
-  }
+  const { refusal, followRefusal, offerWayOut, refuse, toGoods } = useRefusal(query.goods_id)
 
   const latest = useLatest()
   let bindings = 0

@@ -1,5 +1,5 @@
-import type { GiftEntry } from '@/components/goods/goodsChose/goods'
 import { envConfig } from '@/config/env'
+import type { GiftEntry } from '@/domain/goods/mallGoods'
 import type { Id } from '@/utils/wire'
 import type { OrderPromotion } from '@/domain/order/mallOrders'
 import type { readBuyStepVr1Query } from '@/domain/order/purchase'

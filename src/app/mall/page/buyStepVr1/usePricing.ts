@@ -1,21 +1,14 @@
-import type { Refusal } from '@/components/payment/PopDeposit.vue'
+import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
 import { useLoad } from '@/hooks/useLoad'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { field } from '@/utils/appRequest/outcomes'
 import { askQuietly, demand } from '@/utils/askFor'
 import type { FirstStep, Purchase, SecondStep } from './purchase'
 
 /** The mall sometimes loses the buyer's WeChat id; it is sent again up to this many times. */
 const MAX_REPAIRS = 4
-
-/** The refusal in a failed reply, if it offers an action for the popup. */
-export function actionableRefusal(reason: unknown) {
-  const refusal = field(reason, 'datas') as Refusal | undefined
-  return refusal?.error && refusal.action ? refusal : undefined
-}
 
 /** Loads the price and the terms of the service. */
 export function usePricing(purchase: Purchase, showRefusal: (refusal: Refusal) => unknown) {

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
-import type { Refusal } from '@/components/payment/PopDeposit.vue'
+import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
+import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showModal } from '@/platform/feedback'
@@ -14,10 +15,8 @@ import { askQuietly, readReply, tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
 import { openPayment } from '@/domain/payment/openPayment'
 import { isAnswerLost } from '@/domain/payment/answers'
-import { showOrderMayExist } from '@/domain/payment/orders'
 import type { InsuredContact } from '../insureList/contact'
 import type { Purchase, ServiceGoods } from './purchase'
-import { actionableRefusal } from './usePricing'
 
 export interface InsuredPet {
   pet_id: string

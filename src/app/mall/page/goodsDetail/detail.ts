@@ -1,6 +1,8 @@
-import { periodAmount } from '@/components/goods/goodsChose/prices'
+import type { GoodsDetailAnswer, GoodsInfo } from '@/domain/goods/mallGoods'
+import type { HelpGoodsInfo, PeriodChoice } from '@/domain/goods/offers'
+import { isHelpTime } from '@/domain/goods/offers'
+import { periodAmount } from '@/domain/goods/prices'
 import { readTime } from '@/utils/dates'
-import type { GoodsDetailAnswer, GoodsInfo, HelpGoodsInfo, PeriodChoice } from './types'
 
 /* What the goods page works out from the mall's answer for an SKU. */
 
@@ -21,11 +23,7 @@ export function periodOf({ goods_info: info }: GoodsDetailAnswer, chosen = 1): P
 }
 
 /** Whether a help-to-buy activity runs now. */
-export function helpRuns({ help_goods_info: help }: GoodsDetailAnswer) {
-  const { ma_start_date = 0, ma_end_date = 0 } = (help ?? {}) as HelpGoodsInfo
-  const now = Date.now() / 1000
-  return ma_start_date <= now && now < ma_end_date
-}
+export const helpRuns = ({ help_goods_info }: GoodsDetailAnswer) => isHelpTime((help_goods_info ?? {}) as HelpGoodsInfo)
 
 /** Whether an offer has begun, by the server's clock. Until then the goods are sold as usual. */
 export const hasBegun = (now: string, begin: string) => !(readTime(now) < readTime(begin))

@@ -1,9 +1,11 @@
+import { FLASH_SALE } from '@/domain/goods/activities'
+import type { GoodsDetailAnswer } from '@/domain/goods/mallGoods'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/utils/wire'
 import { accepted } from '@/utils/accepted'
 import { withDelivery } from './detail'
 import { askDetail, askFlashSale, askGroupBuy } from './services'
-import type { GoodsDetailAnswer, GoodsEntry } from './types'
+import type { GoodsEntry } from './types'
 
 /** The record of an SKU, or why there is none. */
 export async function loadDetail(entry: GoodsEntry, id: Id) {
@@ -11,7 +13,7 @@ export async function loadDetail(entry: GoodsEntry, id: Id) {
     goods_id: id,
     area_id: '',
     dis_id: useMallStore().dis_id,
-    activity_type: entry.cid ? 3 : entry.activity_type,
+    activity_type: entry.cid ? FLASH_SALE : entry.activity_type,
     voucher_live: entry.live_coupon_id ? Number(entry.live_coupon_id) : undefined,
   })
   const detail = accepted(reply) && reply.datas?.goods_info ? reply.datas : undefined

@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import type { GoodsDetailAnswer, GoodsInfo } from '@/domain/goods/mallGoods'
+import type { PeriodChoice } from '@/domain/goods/offers'
 import { offerOf } from './offer'
 import { discountTags, discountTerms, giftsOf } from './rowTexts'
-import type { GoodsDetailAnswer, GoodsInfo, PeriodChoice } from './types'
 import type { Goods } from './useGoods'
 
 const single: PeriodChoice = { periodActive: false, periodType: 1, cycle_num: 1, preCycleNum: 3 }

@@ -1,8 +1,11 @@
-import { memberAmount, plainAmount } from '@/components/goods/goodsChose/prices'
+import { isForNewcomers, isPresale } from '@/domain/goods/activities'
+import type { GoodsInfo } from '@/domain/goods/mallGoods'
+import { memberAmount } from '@/domain/goods/memberPrice'
+import type { HelpGoodsInfo, PresaleInfo } from '@/domain/goods/offers'
+import { amountText, plainAmount } from '@/domain/goods/prices'
 import { fen2yuan, formatAmount, kvSub, yuanText } from '@/utils/money'
 import { hasBegun } from './detail'
 import type { Goods } from './useGoods'
-import type { GoodsInfo, HelpGoodsInfo, PresaleInfo } from './types'
 
 /** The promotion that a goods page shows with its price. */
 export interface Offer {
@@ -26,7 +29,6 @@ export interface Offer {
 }
 
 const ENDS = '距离结束仅剩'
-const shown = (amount: string | undefined) => (Number(amount) ? formatAmount(amount) : '0.00')
 const until = (seconds: number | undefined) => ({ text: ENDS, end_time: seconds })
 const during = (now_time: string, start_time: string, end_time: string) => ({
   text: hasBegun(now_time, start_time) ? ENDS : '距离开始仅剩',
@@ -39,7 +41,7 @@ function newcomerOffer({ newcomer_info, goods_marketprice }: GoodsInfo): Offer {
   const { price, end_timestamp } = (newcomer_info ?? {}) as { price?: string; end_timestamp?: number }
   return {
     badge: '新人专享',
-    amount: shown(price),
+    amount: amountText(price),
     other: { amount: formatAmount(goods_marketprice) },
     countdown: until(end_timestamp),
   }
@@ -51,7 +53,7 @@ function presaleOffer({ pre_info }: GoodsInfo): Offer {
   return {
     badge: `付定金立减${yuanText(kvSub(market_price, book_price))}`,
     caption: '预售价',
-    amount: shown(book_price),
+    amount: amountText(book_price),
     countdown: until(presale.deposit_end_date_int),
     note: rest_begin_date && `付尾款时间：${rest_begin_date} - ${rest_end_date}`,
   }
@@ -90,8 +92,8 @@ type Prices = Pick<Goods, 'goodsDetails' | 'spellInfo' | 'secKillInfo' | 'activi
 export function offerOf({ goodsDetails, spellInfo, secKillInfo, activityTrue, periodShop }: Prices): Offer | undefined {
   const info = goodsDetails!.goods_info
   const help = (goodsDetails!.help_goods_info ?? {}) as HelpGoodsInfo
-  if (Number(info.activity_type) === 2) return newcomerOffer(info)
-  if (Number(info.activity_type) === 1) return presaleOffer(info)
+  if (isForNewcomers(info)) return newcomerOffer(info)
+  if (isPresale(info)) return presaleOffer(info)
   if (periodShop.periodActive) return undefined
   if (spellInfo) {
     const { price, marketPrice, successNum, nowTime, beginDate, endDate } = spellInfo
@@ -115,10 +117,3 @@ export function offerOf({ goodsDetails, spellInfo, secKillInfo, activityTrue, pe
   if (help.ma_product_sku && activityTrue && Number(help.ma_status) === 1) return helpOffer(info, help)
   return isDiscounted(info) ? discountOffer(info) : undefined
 }
-
-/** What a health card saves on these goods, or would save. */
-export function cardSaving(info: GoodsInfo) {
-  const discounted = info.promotion_type === 'member' && Number(info.xianshi_price) > 0
-  return kvSub(discounted ? info.xianshi_price : info.goods_price, info.member_price)
-}
-export const creditSaving = (info: GoodsInfo) => kvSub(info.goods_marketprice, info.goods_price)

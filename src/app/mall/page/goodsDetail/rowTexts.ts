@@ -1,7 +1,8 @@
-import { plainText } from '@/components/goods/goodsChose/texts'
-import { initialChoice } from '@/domain/order/purchase'
+import { plainText } from '@/domain/goods/goodsTexts'
+import type { GiftEntry, GoodsDetailAnswer, GoodsInfo, Relevance } from '@/domain/goods/mallGoods'
+import type { PeriodChoice } from '@/domain/goods/offers'
+import { initialChoice } from '@/domain/goods/skuKey'
 import { isDiscounted } from './offer'
-import type { GiftEntry, GoodsDetailAnswer, GoodsInfo, PeriodChoice, Relevance } from './types'
 
 /* The texts of the rows under the price. */
 

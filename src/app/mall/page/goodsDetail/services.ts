@@ -1,3 +1,5 @@
+import type { GoodsDetailAnswer } from '@/domain/goods/mallGoods'
+import type { FlashSaleEntry, GroupBuyOffer } from '@/domain/goods/offers'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
@@ -5,7 +7,6 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { getGoodsDetail } from '@/utils/services/mall'
 import { readTime } from '@/utils/dates'
-import type { FlashSaleEntry, GoodsDetailAnswer, GroupBuyOffer } from './types'
 
 /* The requests of the goods page. They show no toasts, since the page shows the failures that matter to the user. */
 

@@ -1,15 +1,16 @@
+import { picturesIn } from '@/domain/goods/goodsTexts'
+import type { HelpGoodsInfo } from '@/domain/goods/offers'
 import type { ShareCard } from '@/platform/pageEvents'
 import { useRootStore } from '@/store/root'
 import { inviteBg } from '@/utils/images/paths'
 import { parseUrl } from '@/utils/router'
-import type { HelpGoodsInfo } from './types'
 import type { Goods } from './useGoods'
 
 /** The card that shares the goods, or the user's request for help to buy them. */
 export function shareCard({ goodsDetails, goods_id, activityTrue }: Goods, dis_id = ''): ShareCard {
-  const { goods_info, goods_image = '', help_goods_info } = goodsDetails!
+  const { goods_info, goods_image, help_goods_info } = goodsDetails!
   const help = (help_goods_info ?? {}) as HelpGoodsInfo
-  const card = { title: goods_info.goods_name, desc: 'Tavro', imageUrl: goods_image.split(/,(?=http)/)[0] || inviteBg }
+  const card = { title: goods_info.goods_name, desc: 'Tavro', imageUrl: picturesIn(goods_image)[0] || inviteBg }
   if (!activityTrue || !Number(help.power_id)) {
     const { userId = '' } = useRootStore().userinfo
     const visit = { goods_id, userid: userId }

@@ -1,17 +1,11 @@
 import { computed, reactive, shallowReactive } from 'vue'
-import { fewestPieces, mostPieces, type Purchase } from '@/components/goods/goodsChose/limits'
+import type { GoodsDetailAnswer, GoodsInfo } from '@/domain/goods/mallGoods'
+import type { FlashSaleEntry, GroupBuyOffer, PeriodChoice } from '@/domain/goods/offers'
+import { fewestPieces, mostPieces, type Purchase } from '@/domain/goods/purchaseLimits'
 import { useGoodsStore } from '@/store/goods'
 import type { Id } from '@/utils/wire'
 import { hasBegun, isSold } from './detail'
-import type {
-  FlashSaleEntry,
-  GoodsDetailAnswer,
-  GoodsEntry,
-  GoodsInfo,
-  GroupBuyOffer,
-  PeriodChoice,
-  SheetPurpose,
-} from './types'
+import type { GoodsEntry, SheetPurpose } from './types'
 
 /** What a goods page knows of its goods, and what follows from it. */
 export function createState(entry: GoodsEntry) {

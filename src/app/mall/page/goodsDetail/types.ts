@@ -1,7 +1,5 @@
 import type { Id } from '@/utils/wire'
 
-export type * from '@/components/goods/goodsChose/goods'
-
 /** How the user came to a goods page, as read from its query. */
 export interface GoodsEntry {
   goods_id: string

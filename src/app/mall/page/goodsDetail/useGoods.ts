@@ -1,4 +1,8 @@
 import { inject, type InjectionKey, provide, reactive, toRef, toRefs, watch } from 'vue'
+import { isForNewcomers } from '@/domain/goods/activities'
+import type { GoodsDetailAnswer } from '@/domain/goods/mallGoods'
+import { findSku, initialChoice, type SpecChoice } from '@/domain/goods/skuKey'
+import { resetPurchase } from '@/domain/order/purchase'
 import { useLatest } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { showModal, showToast } from '@/platform/feedback'
@@ -10,13 +14,12 @@ import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
 import { replyMessage } from '@/utils/accepted'
 import { toHome } from '@/utils/login'
-import { findSku, initialChoice, resetPurchase, type SpecChoice } from '@/domain/order/purchase'
 import { back } from '@/utils/router'
 import { helpRuns, periodOf } from './detail'
 import { readEntry } from './entry'
 import { loadDetail, loadOffers } from './load'
 import { createState } from './state'
-import type { GoodsDetailAnswer, SheetPurpose, SpecTap } from './types'
+import type { SheetPurpose, SpecTap } from './types'
 
 /** The goods of a page, and how they are about to be bought: loading, choosing a variant, opening its chooser. */
 function createGoods() {
@@ -122,7 +125,7 @@ function createGoods() {
     Object.assign(state, offers, { chosenDetail: detail })
     Object.assign(state.periodShop, periodOf(detail, state.periodShop.cycle_num))
     if (!state.spellInfo) resetPurchase()
-    if (Number(detail.goods_info.activity_type) === 2) state.buynum = 1
+    if (isForNewcomers(detail.goods_info)) state.buynum = 1
   }
 
   function openSheet(purpose: SheetPurpose = '') {

@@ -7,7 +7,8 @@ import {
   payGoods,
 } from '@/components/order/orderActions'
 import { type OrderDetail, useOrderActions } from '@/components/order/orderPage'
-import type { Refusal } from '@/components/payment/PopDeposit.vue'
+import type { Refusal } from '@/components/payment/refusal'
+import type { OrderAction } from '@/domain/order/goodsOrderActions'
 import { oneAtATime } from '@/hooks/guards'
 import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
@@ -17,7 +18,6 @@ import { $http } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
 import type { MallOrder, OrderGoods } from '@/domain/order/mallOrders'
 import { push } from '@/utils/router'
-import type { OrderAction } from '@/domain/order/goodsOrder'
 
 interface Page {
   /** the payment number, for orders that come without one */

@@ -1,4 +1,5 @@
-import type { GoodsInfo, HelpGoodsInfo } from '@/components/goods/goodsChose/goods'
+import type { GoodsInfo } from '@/domain/goods/mallGoods'
+import type { HelpGoodsInfo } from '@/domain/goods/offers'
 import type { Id } from '@/utils/wire'
 
 /* The state of a request for help to buy, for the user who made it and for friends. */

@@ -1,5 +1,5 @@
 import type { GoodsClass, GoodsQuery } from '@/components/goods/classifyQuery/classes'
-import type { GoodsItem } from '@/hooks/goods'
+import type { GoodsItem } from '@/domain/goods/listedGoods'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'

@@ -1,11 +1,11 @@
+import { registerNotices } from '@/components/order/orderNotices'
 import { $conf } from '@/config/subscribe'
 import { getLineForm, type MallRefundForm, type RefundLine, type RefundOrder } from '@/components/afterSale/mallForms'
-import type { Reason } from '@/components/afterSale/mallRefunds'
+import type { Reason } from '@/domain/afterSale/mallRefunds'
 import type { PageQuery } from '@/platform/pages'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { demand, readReply } from '@/utils/askFor'
-import { registerNotices } from '@/domain/order/orderNotices'
 
 /** Values of `periodHead`: the rest of a purchase in periods, or one line of it. */
 const ALL_PERIODS = '1'

@@ -1,4 +1,4 @@
-import type { MallRefund } from '@/components/afterSale/mallRefunds'
+import type { MallRefund } from '@/domain/afterSale/mallRefunds'
 
 export const steps = ['买家申请退货', '商家处理退货申请', '买家退货给商家', '确认收货,平台审核'].map(title => ({
   title,

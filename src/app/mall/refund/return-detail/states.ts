@@ -1,5 +1,5 @@
-import type { MallRefund } from '@/components/afterSale/mallRefunds'
 import type { IconName } from '@/components/control/AppIcon.vue'
+import type { MallRefund } from '@/domain/afterSale/mallRefunds'
 import type { Id } from '@/utils/wire'
 
 const [WAITS, DONE, FAILED] = ['var(--brand-deep)', 'var(--health)', 'var(--text-3)']

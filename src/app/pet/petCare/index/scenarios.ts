@@ -1,5 +1,5 @@
+import { type ProjectType, type Species, speciesOf } from '@/domain/pet/stages'
 import type { Pet } from '@/store/types'
-import { type ProjectType, type Species, speciesOf } from '@/components/pet/stages'
 import { filePath } from '@/utils/images/hosts'
 
 interface Scenario {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { BreedChoice } from '@/components/pet/services'
+import { CAT, DOG, EXOTIC } from '@/domain/pet/kinds'
 import type { Pet, UserInfo } from '@/store/types'
 import { dateText } from '@/utils/dates'
 import type { Flag } from '@/utils/wire'
@@ -17,9 +18,9 @@ export type PetForm = Omit<Pet, 'petVariety'> & {
 }
 
 export const kinds = [
-  { value: 1000, picture: 'cat', text: '猫咪', name: '猫' },
-  { value: 1001, picture: 'dog', text: '狗狗', name: '犬' },
-  { value: 1002, picture: 'exotic', text: '异宠', name: '其它' },
+  { value: CAT, picture: 'cat', text: '猫咪', name: '猫' },
+  { value: DOG, picture: 'dog', text: '狗狗', name: '犬' },
+  { value: EXOTIC, picture: 'exotic', text: '异宠', name: '其它' },
 ] as const
 
 export const sexes = [
@@ -37,7 +38,7 @@ const blank: PetForm = {
   petName: '',
   petBirthday: '',
   petHomeday: '',
-  petKindof: 1000,
+  petKindof: CAT,
   petLong: 0,
   petWeight: 0,
   petVaccinated: -1,

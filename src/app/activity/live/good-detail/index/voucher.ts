@@ -1,4 +1,4 @@
-import type { GoodsVoucher } from '@/components/goods/goodsChose/goods'
+import type { GoodsVoucher } from '@/domain/goods/mallGoods'
 import { kvSub } from '@/utils/money'
 
 /** A voucher that only the visitors of a live room get. */

@@ -1,4 +1,4 @@
-import { readEquityName } from '@/components/member/levels'
+import { readEquityName } from '@/domain/member/levels'
 import type { Reply } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'
 import { filePath } from '@/utils/images/paths'

@@ -1,7 +1,9 @@
-import { memberAmount, plainAmount } from '@/components/goods/goodsChose/prices'
+import { isForNewcomers, isPresale } from '@/domain/goods/activities'
+import { memberAmount } from '@/domain/goods/memberPrice'
+import type { HelpGoodsInfo, PresaleInfo } from '@/domain/goods/offers'
+import { plainAmount } from '@/domain/goods/prices'
 import { fen2yuan, formatAmount } from '@/utils/money'
 import { hasBegun } from '../detail'
-import type { HelpGoodsInfo, PresaleInfo } from '../types'
 import type { Goods } from '../useGoods'
 
 /** A button that buys the goods, or that says why they cannot be bought. */
@@ -36,23 +38,21 @@ type Shown = Pick<
   | 'showSureBtn'
 >
 
-const PRESALE = 1
-const NEWCOMER = 2
-
 const price = (yuan: string | number | undefined) => `￥${formatAmount(yuan || 0)}`
 const isInsurance = ({ chosenDetail }: Shown) => Number(chosenDetail!.is_insurance) === 1
 const NOT_FOR_SALE: BuyButton[] = [{ text: '暂不支持售卖' }]
 
 /** The cart takes only goods in a single delivery, and none in a flash sale, a presale or at a new user's price. */
 function fitsCart({ chosenDetail, periodShop, purchase, awaitsFlashSale }: Shown) {
-  const { cart, activity_type } = chosenDetail!.goods_info
+  const info = chosenDetail!.goods_info
   const isSingle = !periodShop.periodActive || periodShop.periodType === 1
   return (
-    Number(cart) === 1 &&
+    Number(info.cart) === 1 &&
     isSingle &&
     !purchase.flash &&
     !awaitsFlashSale &&
-    ![PRESALE, NEWCOMER].includes(Number(activity_type))
+    !isPresale(info) &&
+    !isForNewcomers(info)
   )
 }
 
@@ -81,13 +81,12 @@ function helpButtons({ chosenDetail, buyable }: Shown, help: HelpGoodsInfo, sign
 export function barButtons(shown: Shown, signedIn: boolean): BuyButton[] {
   const { chosenDetail, buyable, spellInfo, awaitsFlashSale, activityTrue, periodShop } = shown
   const { goods_info: info, help_goods_info } = chosenDetail!
-  const activity = Number(info.activity_type)
   const help = (help_goods_info ?? {}) as HelpGoodsInfo
   const off = !buyable || awaitsFlashSale
 
   if (!Number(info.is_virtual) && !buyable && !awaitsFlashSale) return [{ text: '已售罄' }]
   const groupRuns = spellInfo && hasBegun(spellInfo.nowTime, spellInfo.beginDate)
-  if (groupRuns && !periodShop.periodActive && activity !== NEWCOMER)
+  if (groupRuns && !periodShop.periodActive && !isForNewcomers(info))
     return [
       { note: price(fen2yuan(spellInfo.marketPrice)), text: '直接购买', action: 'choose', soft: true, off },
       {
@@ -99,7 +98,7 @@ export function barButtons(shown: Shown, signedIn: boolean): BuyButton[] {
     ]
   if (activityTrue && Number(help.ma_status) === 1) return helpButtons(shown, help, signedIn)
   if (isInsurance(shown)) return NOT_FOR_SALE
-  if (activity === PRESALE) {
+  if (isPresale(info)) {
     const { deposit, deposit_end_date } = (info.pre_info ?? {}) as PresaleInfo
     // without the year
     const note = deposit_end_date && `${deposit_end_date.slice(5)} 结束`
@@ -114,11 +113,11 @@ export function barButtons(shown: Shown, signedIn: boolean): BuyButton[] {
 /** The buttons of the chooser of variants, by what it was opened for. */
 export function sheetButtons(shown: Shown): BuyButton[] {
   const { chosenDetail, buyable, awaitsFlashSale, showSureBtn } = shown
-  const activity = Number(chosenDetail!.goods_info.activity_type)
+  const { goods_info: info } = chosenDetail!
   const off = !buyable || awaitsFlashSale
   if (isInsurance(shown)) return NOT_FOR_SALE
-  if (activity === PRESALE) return [{ text: '立即付定金', action: 'order', off }]
-  if (activity === NEWCOMER) return [{ text: '立即购买', action: 'order', off }]
+  if (isPresale(info)) return [{ text: '立即付定金', action: 'order', off }]
+  if (isForNewcomers(info)) return [{ text: '立即购买', action: 'order', off }]
   if (showSureBtn) return [{ text: '确定', action: showSureBtn === 'car' ? 'put into the cart' : 'order', off }]
   const cart: BuyButton[] = fitsCart(shown)
     ? [{ text: '加入购物车', action: 'put into the cart', soft: true, off }]

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import type { GoodsDetailAnswer, GoodsInfo } from '../types'
+import type { GoodsDetailAnswer, GoodsInfo } from '@/domain/goods/mallGoods'
 import { periodsOf } from './periods'
 import { refusalOf } from './useBuying'
 import { sheetButtons, barButtons } from './buyButtons'

@@ -1,6 +1,7 @@
-import { memberAmount, periodAmount } from '@/components/goods/goodsChose/prices'
+import type { GoodsInfo } from '@/domain/goods/mallGoods'
+import { memberAmount } from '@/domain/goods/memberPrice'
+import { periodAmount } from '@/domain/goods/prices'
 import { kvMultiply, kvSub } from '@/utils/money'
-import type { GoodsInfo } from '../types'
 
 /** A number of deliveries that can be bought at once; amounts in yuan. */
 export interface Periods {

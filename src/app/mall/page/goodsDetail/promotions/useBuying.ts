@@ -1,15 +1,17 @@
+import { orderService } from '@/components/order/orderService'
+import { FLASH_SALE } from '@/domain/goods/activities'
+import type { GoodsInfo } from '@/domain/goods/mallGoods'
+import type { HelpGoodsInfo } from '@/domain/goods/offers'
+import { orderLimit, type Purchase, stockOf } from '@/domain/goods/purchaseLimits'
 import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
-import { orderLimit, type Purchase, stockOf } from '@/components/goods/goodsChose/limits'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import type { Flag } from '@/utils/wire'
 import { checkLogin } from '@/utils/login'
 import { openCheckout } from '@/domain/order/purchase'
-import { orderService } from '@/domain/order/purchase/orderService'
 import { BP, getSr, report } from '@/utils/report'
-import type { GoodsInfo, HelpGoodsInfo } from '../types'
 import { useGoods } from '../useGoods'
 
 /** Why so many pieces cannot be ordered, or nothing. */
@@ -20,12 +22,6 @@ export function refusalOf(info: GoodsInfo, count: number, purchase: Purchase) {
   const isUsedUp = Number(purchase.group?.leftLimitNum) <= 0
   return isUsedUp || (limit && count > limit) ? '购买数量不能超过限购的值' : undefined
 }
-
-/**
- * The mall reports this type for every page that was opened for a flash sale, even when the sale does not run.
- * `openCheckout` sets it when the goods are really bought in the sale.
- */
-const FLASH_SALE = 3
 
 interface OrderWay {
   /** at the price that friends have helped to */
@@ -76,6 +72,8 @@ export function useBuying() {
       gid: store.groupBuyId || group.gid,
       pin_head_order_sn: store.pinHeadOrderSn,
     }
+    // the mall reports a flash sale for every page that was opened for one, also when it does not run; `openCheckout` sets
+    // the type when the goods are really bought in the sale
     const isOwnActivity = !group && Number(info.activity_type) !== FLASH_SALE
     const query = {
       goods_id: info.goods_id,

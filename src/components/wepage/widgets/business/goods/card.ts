@@ -1,3 +1,5 @@
+import { isForNewcomers, isPresale } from '@/domain/goods/activities'
+import { isHelpTime } from '@/domain/goods/offers'
 import type { Id } from '@/utils/wire'
 import { filePath } from '@/utils/images/hosts'
 import type { GoodsAttributes } from './attributes'
@@ -27,10 +29,8 @@ export interface GoodsFace {
 }
 
 /** Whether friends can help to buy these goods now. */
-export function helpIsOn(offer: HelpOffer | null | undefined, now = Date.now()) {
-  const { ma_status, ma_start_date, ma_end_date } = offer ?? {}
-  return ma_status === '1' && now >= Number(ma_start_date) * 1000 && now < Number(ma_end_date) * 1000
-}
+export const helpIsOn = (offer: HelpOffer | null | undefined, now?: number) =>
+  offer?.ma_status === '1' && isHelpTime(offer, now)
 
 /** "1.5k+", "10w+" */
 export function salesText(count: Id = 0) {
@@ -40,10 +40,10 @@ export function salesText(count: Id = 0) {
 }
 
 function mallPrice(item: GoodsRecord, short: boolean): GoodsFace {
-  const { discount_price, activity_type, price, member_price, is_member_price } = item
+  const { discount_price, price, member_price, is_member_price } = item
   if (discount_price) return { price: discount_price }
-  if (Number(activity_type) === 1) return { caption: short ? '' : '预售价', price: item.book_price }
-  if (Number(activity_type) === 2) return { caption: short ? '' : '新人价', price: item.newcomer_info?.price ?? price }
+  if (isPresale(item)) return { caption: short ? '' : '预售价', price: item.book_price }
+  if (isForNewcomers(item)) return { caption: short ? '' : '新人价', price: item.newcomer_info?.price ?? price }
   if (!(Number(member_price) > 0)) return { price }
   return { price, memberPrice: member_price, memberFirst: Number(is_member_price) > 0 }
 }

@@ -1,3 +1,4 @@
+import { isPresale } from '@/domain/goods/activities'
 import type { Id } from '@/utils/wire'
 import { fen2yuan, fenText } from '@/utils/money'
 
@@ -97,7 +98,7 @@ export interface SeckillProduct {
 
 /** Goods that an operator picked by hand keep their kind of sale; in tags and categories only presales show theirs. */
 export function fromMall(goods: MallGoods, picked = false): GoodsRecord {
-  const presale = Number(goods.activity_type) === 1
+  const presale = isPresale(goods)
   return {
     goods_id: goods.goods_id,
     title: goods.goods_name,
