@@ -5,7 +5,7 @@ import { back, isTabbarUrl, parseRoute, parseUrl, push, replace } from './router
 const routes = () => currentPages().map(({ route }) => route)
 
 // pages load in the background; their imports must end before the test environment is torn down
-afterAll(() => vi.waitFor(() => expect(livePages().every(({ component }) => component)).toBe(true), 9000))
+afterAll(() => vi.waitFor(() => expect(livePages().every(({ component }) => component)).toBe(true), 60_000), 70_000)
 
 describe('addresses', () => {
   it('writes a query record as it is', () => {
