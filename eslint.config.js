@@ -8,7 +8,8 @@ const browserGlobals = ['window', 'document', 'navigator', 'localStorage', 'sess
 const layers = [
   { files: ['src/components/**'], above: ['pages', 'app', 'views'] },
   { files: ['src/hooks/**'], above: ['pages', 'app', 'views'] },
-  { files: ['src/domain/**'], above: ['pages', 'app', 'views', 'components', 'hooks'] },
+  // rules tell the user nothing
+  { files: ['src/domain/**'], above: ['pages', 'app', 'views', 'components', 'hooks', 'platform/feedback'] },
   { files: ['src/store/**', 'src/utils/**'], above: ['pages', 'app', 'views', 'components', 'hooks', 'domain'] },
   {
     files: ['src/platform/**', 'src/config/**'],
@@ -44,7 +45,7 @@ export default ts.config(
     rules: {
       'no-restricted-imports': [
         'error',
-        { patterns: [{ regex: `^(@/|(\\.\\./)+)(${above.join('|')})/`, message: 'Imports point downwards only.' }] },
+        { patterns: [{ regex: `^(@/|(\\.\\./)+)(${above.join('|')})(/|$)`, message: 'Imports point downwards only.' }] },
       ],
     },
   })),
