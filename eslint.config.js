@@ -45,7 +45,14 @@ export default ts.config(
     rules: {
       'no-restricted-imports': [
         'error',
-        { patterns: [{ regex: `^(@/|(\\.\\./)+)(${above.join('|')})(/|$)`, message: 'Imports point downwards only.' }] },
+        {
+          patterns: [
+            {
+              regex: `^(@/|(\\.\\./)+)(${above.map(path => (path.includes('/') ? `${path}$` : `${path}/`)).join('|')})`,
+              message: 'Imports point downwards only.',
+            },
+          ],
+        },
       ],
     },
   })),
