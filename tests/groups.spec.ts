@@ -228,7 +228,7 @@ test('the wheel rests when a draw fails, and its prize gets an address once', as
   await expect(dialog(app)).toContainText('恭喜中奖')
   await expect(app.top.locator('.cell.lit')).toHaveText('猫抓板')
 
-  await dialog(app).getByRole('button', { name: '查看奖品' }).tap()
+  await dialog(app).getByRole('button', { name: '填写收货地址' }).tap()
   await expect(button(app, '确认提交')).toBeDisabled()
   await button(app, '选择收货地址').tap()
   await app.expectRoute('app/mall/page/addressList')
@@ -238,7 +238,7 @@ test('the wheel rests when a draw fails, and its prize gets an address once', as
   await expect(app.top.getByText('提交成功')).toBeVisible()
   await page.goBack()
   await button(app, '中奖记录').tap()
-  await dialog(app).getByRole('button', { name: '查看奖品' }).tap()
+  await dialog(app).getByRole('button', { name: '已填写收货地址' }).tap()
   await expect(app.top.getByText('提交成功')).toBeVisible()
 })
 

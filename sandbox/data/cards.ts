@@ -99,15 +99,15 @@ export const cardKinds = [
   ],
 }))
 
-/** Member levels by the health value that they need. */
+/** Member levels by the health value that they need. The app draws V2 and V3 in silver, V4 and V5 in gold. */
 export const levels = [
   { level_id: 0, level_name: '普通会员', health_val: 0 },
   { level_id: 1, level_name: '青铜会员', health_val: 100 },
   { level_id: 2, level_name: '白银会员', health_val: 500 },
-  { level_id: 3, level_name: '黄金会员', health_val: 1500 },
-  { level_id: 4, level_name: '铂金会员', health_val: 3500 },
-  { level_id: 5, level_name: '钻石会员', health_val: 8000 },
-  { level_id: 6, level_name: '黑钻会员', health_val: 18000 },
+  { level_id: 3, level_name: '银冠会员', health_val: 1500 },
+  { level_id: 4, level_name: '黄金会员', health_val: 3500 },
+  { level_id: 5, level_name: '金冠会员', health_val: 8000 },
+  { level_id: 6, level_name: '钻石会员', health_val: 18000 },
 ]
 
 /** Gives a user a new card. A card activated by a code has no order and cost nothing. */

@@ -20,4 +20,6 @@ export interface ShipmentProps {
   /** what was sent before */
   carrierName?: string
   number?: string
+  /** number of the request, on a page that shows several */
+  request?: string
 }

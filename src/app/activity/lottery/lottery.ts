@@ -109,6 +109,21 @@ export function winningText(prizeType: number) {
   return prizeType === OTHER ? `您的奖品已发放，请尽快前往领取。${inRecords}` : ''
 }
 
+/** What `openPrize` does, as its button says it; empty when a prize leads nowhere. */
+export function prizeAction({ prize_type, address, link_url }: Winning) {
+  switch (prize_type) {
+    case VOUCHER:
+      return '去使用'
+    case STORE_COUPON:
+      return '查看优惠券'
+    case THING:
+      return address ? '已填写收货地址' : '填写收货地址'
+    case OTHER:
+      return link_url ? '去领取' : ''
+  }
+  return ''
+}
+
 /** Opens what belongs to a prize. */
 export function openPrize(winning: Winning, { id: activity_id, service_code_url: qrcode }: LotteryActivity) {
   const { prize_type, coupon_id, address, link_url } = winning
