@@ -115,6 +115,15 @@ test('who agreed to the rules for good books once, however slow the services are
   expect(bookings).toBe(1)
 })
 
+test('a visit is booked with the doctor whose page led to it', async ({ app }) => {
+  await app.signIn('app/hospital/hospital-info?hoscode=BJ002')
+  const doctor = button(app, /周屿/)
+  await doctor.tap()
+  await button(app, '预约挂号').tap()
+  await app.expectRoute('app/appointment/appointment')
+  await expect(doctor).toHaveAttribute('aria-pressed', 'true')
+})
+
 test('a longer service lets go of a time that is too short for it', async ({ app, page }) => {
   await app.signIn('app/appointment/appointment?hoscode=BJ001&type=2')
   await app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio').nth(6).tap()

@@ -79,7 +79,7 @@ test('the hospitals nearby come back after a failure', async ({ app }) => {
   await expect(app.top.getByText('附近的医院没有加载出来')).toBeVisible()
   await app.sandbox('fail')
   await app.top.getByRole('button', { name: '重试' }).tap()
-  await app.top.getByRole('button', { name: /^离我最近/ }).tap()
+  await app.top.getByRole('button', { name: /进入$/ }).first().tap()
   await app.expectRoute('app/hospital/hospital-info')
 })
 

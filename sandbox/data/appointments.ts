@@ -43,6 +43,8 @@ export interface Appointment extends Booking {
   remote_price: number
   /** when it has to be paid, or the refund is there, in ms */
   until: number
+  /** when it was made, in ms */
+  made: number
 }
 
 /** What can be booked, and how many half hours it takes. */
@@ -115,6 +117,7 @@ function appointment(userId: string, request: BookingRequest, id: number): Appoi
     expert_name: '',
     remote_price: 0,
     until: now() + PAYMENT_TIME,
+    made: now(),
   }
 }
 
@@ -124,6 +127,7 @@ const [nuomi, kele] = [
 ]
 
 export const appointments = table<Appointment>('appointments', () => {
+  const yesterday = now() - 24 * 3600_000
   const seed = (
     id: number,
     days: number,
@@ -134,7 +138,7 @@ export const appointments = table<Appointment>('appointments', () => {
     const doctor = doctors[index]!
     const date = time().add(days, 'day').format('YYYY-MM-DD')
     const made = appointment(LIN, { hospital: doctor.hospital, doctor, pet, r_type, date, start, end }, id)
-    return { ...made, status, status_name: stateNames[status], ...more }
+    return { ...made, made: yesterday, status, status_name: stateNames[status], ...more }
   }
   const groomer = doctors.findIndex(doctor => doctor.groomer)
   return [
@@ -151,11 +155,11 @@ export const appointments = table<Appointment>('appointments', () => {
   ]
 })
 
-/** The latest day first. */
+/** The latest made first; of those made together, the latest day. */
 export const appointmentsOf = (user: User) =>
   appointments
     .filter(({ userId }) => userId === user.userId)
-    .sort((a, b) => (b.r_date + b.start_time).localeCompare(a.r_date + a.start_time))
+    .sort((a, b) => b.made - a.made || (b.r_date + b.start_time).localeCompare(a.r_date + a.start_time))
 
 /** Bookings that the doctors made for their patients, as the list of those writes them. */
 export const doctorBookings = table<ReservationRow & { userId: string; hospital_code: string }>(

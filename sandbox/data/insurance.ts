@@ -1,6 +1,6 @@
 import type { AccountEntry as SentEntry, InsurancePolicy as SentPolicy } from '@/utils/services/insurance'
 import { newId, table, time, timeText } from '../core/state'
-import { ageText, type Pet } from './pets'
+import { ageText, birthdayOfNuomi, type Pet } from './pets'
 import { LIN, type User } from './users'
 
 /** `paid` and `total` in fen: what the insurance has paid, and what it pays at most. */
@@ -26,7 +26,7 @@ export const insurancePolicies = table<InsurancePolicy>('insurancePolicies', () 
     pet_name: '糯米',
     pet_variety: '英国短毛猫',
     pet_sex: '母',
-    pet_age: '2岁',
+    pet_age: ageText(birthdayOfNuomi()),
     insurance_policy_period_date: period(-40, 325),
     total: TOTAL,
     until: timeText(time().add(325, 'day')),

@@ -60,6 +60,7 @@ export const NUOMI = 'P2001'
 export const KELE = 'P2002'
 
 const born = (months: number) => `${time().subtract(months, 'month').format('YYYY-MM')}-08 00:00:00`
+export const birthdayOfNuomi = () => born(15)
 
 export const pets = table<Pet>('pets', () => [
   {
@@ -70,7 +71,7 @@ export const pets = table<Pet>('pets', () => [
     petName: '糯米',
     petAvatar: '/sandbox-picture/avatar/cat-nuomi.png',
     petSex: 2,
-    petBirthday: born(15),
+    petBirthday: birthdayOfNuomi(),
     petKindof: 1000,
     petKindofStr: '猫',
     petVariety: 1003,

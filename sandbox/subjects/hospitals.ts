@@ -103,14 +103,15 @@ export default subject({
       index: number('current', 1),
       size: number('pageSize', 10),
     })
-    const details = rows.map(({ hospital, distance }, index) => ({
+    const [nearest] = nearestFirst(hospitals, place(call))
+    const details = rows.map(({ hospital, distance }) => ({
       hospital_code: hospital.code,
       hospital_name: hospital.name,
       hospital_type: hospital.type,
       hospital_address: address(hospital),
       hospital_avatar: picture(hospital),
       distance,
-      isArrived: arrivalOf(hospital, index === 0 && number('current', 1) === 1, user?.userId),
+      isArrived: arrivalOf(hospital, hospital === nearest?.hospital, user?.userId),
       tags: hospital.tags.map(tag_name => ({ tag_name })),
       goods: services(hospital, 3005),
       goods1: services(hospital, 3006),

@@ -16,6 +16,8 @@ interface Place {
   kind: BookingKind
   hospitalCode: string
   companySource?: Id
+  /** the doctor whose page the user comes from */
+  doctorCode?: string
 }
 
 /** Levels of groomers who wash pets but do not style them. */
@@ -26,7 +28,7 @@ const STYLING = 21
  * The choices of a booking: pet, project, day and doctor decide which times are free. A changed choice reads anew what
  * depends on it; the other choices stay as long as they are still possible.
  */
-export function useChoices({ kind, hospitalCode, companySource }: Place) {
+export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' }: Place) {
   const settings = useLoad(
     () => getSettings({ hospitalCode }),
     ({ result }) => result,
@@ -54,7 +56,7 @@ export function useChoices({ kind, hospitalCode, companySource }: Place) {
   const doctors = computed(() =>
     staff.value?.filter(({ regType }) => project.value !== STYLING || !washOnly.includes(regType ?? '')),
   )
-  const chosenCode = shallowRef('')
+  const chosenCode = shallowRef(doctorCode)
   const doctor = computed(
     () => doctors.value?.find(({ doctorCode }) => doctorCode === chosenCode.value) ?? doctors.value?.[0],
   )

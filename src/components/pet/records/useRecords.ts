@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { reloadPets, usePet } from '@/components/pet/usePet'
 import { oneAtATime } from '@/hooks/guards'
+import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
 import type { ResultPair } from '@/platform/result'
@@ -47,9 +48,11 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
 
   const draft = shallowRef<Row>()
   const isEditing = shallowRef(false)
-  let add: ReturnType<typeof addingTo>
+  const { clear: clearDraft } = useDraft('record', { draft, isEditing })
+  const newAdding = () => addingTo({ ids: () => rows.value?.map(({ id }) => id), reload })
+  let add = newAdding()
   function edit(record: Row) {
-    add = addingTo({ ids: () => rows.value?.map(({ id }) => id), reload })
+    add = newAdding()
     draft.value = { ...record }
     isEditing.value = true
   }
@@ -70,6 +73,7 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     hideLoading()
     if (!isSaved) return
     isEditing.value = false
+    clearDraft()
     showToast(record.id ? '编辑成功' : '添加成功', { icon: 'success' })
     void reloadPets()
     await load()

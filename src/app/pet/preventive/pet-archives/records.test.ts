@@ -10,6 +10,8 @@ it.each([
   [ago(40, 'day'), '1 个月前'],
   [ago(100, 'day'), '3 个月前'],
   [ago(20, 'month'), '2 年前'],
+  [dayjs().format('YYYY-MM-DD'), '今天'],
+  [dayjs().subtract(1, 'day').format('YYYY-MM-DD 00:00:00'), '1 天前'],
   ['', '未记录'],
 ])('reads a record of %s as %s', (operation_date, text) => {
   expect(recordText('vaccine', {}, { record_type: 1, operation_date })).toBe(text)

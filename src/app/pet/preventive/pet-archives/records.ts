@@ -17,10 +17,19 @@ export const advice: Record<ProjectType, { tips: string; required: string }> = {
   sterilization: { tips: usualIntervals.sterilization, required: '发情绝育' },
 }
 
+function agoText(date: string) {
+  const made = dayjs(readTime(date)).locale('zh-cn')
+  const today = dayjs().startOf('day')
+  // most records tell the day only, and a day has no hours
+  const isDay = made.isSame(made.startOf('day'))
+  if (isDay && made.isSame(today)) return '今天'
+  return made.from(isDay ? today : dayjs())
+}
+
 /** How long ago a kind of care was: "3 个月前". What could not be loaded reads "–". */
 export function recordText(type: ProjectType, pet: Partial<Pet>, record: PetCareReminder | undefined) {
   if (type === 'sterilization') return neuteringText(pet.petNeutering)
   if (!record) return '–'
   const { operation_date } = record
-  return operation_date ? dayjs(readTime(operation_date)).locale('zh-cn').fromNow() : '未记录'
+  return operation_date ? agoText(operation_date) : '未记录'
 }

@@ -57,7 +57,7 @@ export function factsOf(kind: RecordKind, record: PhysicalRecord): [string, stri
   const date: [string, string] = ['记录日期', operation_date]
   if (kind === 'measurements') return [date, ['三围', product_name && lengthsText(product_name)]]
   const own = kinds[kind]
-  if ('value' in own) return [date, [own.value, product_name]]
+  if ('value' in own) return [date, [own.value, kind === 'weight' ? `${product_name}kg` : product_name]]
   return [date, ['产品名称', product_name], ['就诊医院', shop_name]]
 }
 

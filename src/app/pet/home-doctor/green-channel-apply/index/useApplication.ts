@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { usePage } from '@/platform/pageEvents'
@@ -38,8 +39,14 @@ const petFields = (pet: Pet | undefined) =>
     pet_variety: pet.petVarietyStr,
   }
 
+interface Context {
+  query: PageQuery
+  pet: Ref<Pet | undefined>
+  clearDraft: () => void
+}
+
 /** Sends the application and opens its page. */
-export function useApplication(form: Form, query: PageQuery, pet: () => Pet | undefined) {
+export function useApplication(form: Form, { query, pet, clearDraft }: Context) {
   const root = useRootStore()
   const page = usePage()
 
@@ -67,7 +74,7 @@ export function useApplication(form: Form, query: PageQuery, pet: () => Pet | un
         pack_id: Number(query.pack_id),
         sign_id: Number(query.sign_id),
         team_id: Number(query.team_id),
-        ...petFields(pet()),
+        ...petFields(pet.value),
       }),
       isAccepted,
     )
@@ -76,6 +83,7 @@ export function useApplication(form: Form, query: PageQuery, pet: () => Pet | un
       const to = { path: '/app/pet/home-doctor/use-list/index', query: { id, pack_name } }
       return wasLost(reason) ? showMayBeSent(page, '申请', { text: '查看使用记录', to }) : tellRefusal(reason)
     }
+    clearDraft()
     const id = reply.green_channel_id ?? reply.data?.green_channel_id ?? ''
     useOnlineInquiriesStore().setSelectedHospital({ hospitalCode: '', hospitalName: '' })
     if (accepted.length) {
