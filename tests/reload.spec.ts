@@ -13,6 +13,27 @@ test('a reload loses nothing that was typed or chosen, until it is sent or given
   await app.signIn('app/center/help-center/feedback')
   await expect(field('意见反馈')).toHaveValue('')
 
+  await app.signIn('app/center/myInfo')
+  await field('昵称').fill('林大满')
+  await app.top.getByRole('radio', { name: '男' }).tap()
+  await page.reload()
+  await expect(field('昵称')).toHaveValue('林大满')
+  await expect(app.top.getByRole('radio', { name: '男' })).toBeChecked()
+  await button('保存').tap()
+  await app.expectRoute('pages/tabs/center')
+  await expect(app.top.getByText('林大满')).toBeVisible()
+
+  await app.signIn('app/invoice/apply-form?order_sn=6000000000005103')
+  await app.top.getByRole('radio', { name: '企业' }).tap()
+  await field('企业名称').pressSequentially('望川宠物')
+  await button('望川宠物用品示例有限公司').tap()
+  await expect(field('识别号')).toHaveValue('91110105MA00CDEF1X')
+  await page.reload()
+  await expect(field('识别号')).toHaveValue('91110105MA00CDEF1X')
+  // another name drops the number of the chosen company, also after a reload
+  await field('企业名称').fill('方禾')
+  await expect(field('识别号')).toHaveValue('')
+
   await app.signIn('pages/tabs/index')
   await button('添加宠物').first().tap()
   await app.expectRoute('app/pet/petInfo/edit')

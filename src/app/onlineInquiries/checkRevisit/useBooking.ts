@@ -101,16 +101,19 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
     set: chosen => (time.value = chosen?.time ?? ''),
   })
 
-  /** What is missing for a booking; of several things the last of this list. */
+  /** What is missing for a booking, and the part of the page that asks for it; of several things the last of this list. */
   function validateBooking() {
-    const checks: [isThere: unknown, text: string][] = [
-      [pet.value, '请选择预约宠物'],
-      [slot.value, '请选择预约时间'],
-      [doctor.value, '请选择预约医生'],
+    const checks: { isThere: unknown; text: string; part: string }[] = [
+      { isThere: pet.value, text: '请选择预约宠物', part: 'pets' },
+      { isThere: slot.value, text: '请选择预约时间', part: 'times' },
+      { isThere: doctor.value, text: '请选择预约医生', part: 'doctors' },
     ]
     if (kind === EXAMINATION)
-      checks.push([programs.value.length, '请选择预约项目'], [hospital()?.hospitalPhone, '无医院电话，请联系客服'])
-    return checks.findLast(([isThere]) => !isThere)?.[1]
+      checks.push(
+        { isThere: programs.value.length, text: '请选择预约项目', part: 'programs' },
+        { isThere: hospital()?.hospitalPhone, text: '无医院电话，请联系客服', part: 'hospital' },
+      )
+    return checks.findLast(({ isThere }) => !isThere)
   }
 
   const book = oneAtATime(async () => {

@@ -4,7 +4,7 @@ import { decoratePromise } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
-import { postRequest, type Reply } from '@/utils/appRequest'
+import { postRequest, quietly, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { localTime } from '@/utils/localTime'
 import { figureText } from '@/utils/money'
@@ -46,11 +46,12 @@ export const pageOf = (news: News) => kinds[news.type]?.page(news)
 
 /** The latest of the bills that the user has paid today in a hospital, whose cash system has customers of its own. */
 async function findBill(scrmId: string): Promise<News[]> {
-  const [, customerIdList] = await postRequest<unknown[]>($api.qureyzluserid, { scrmId })
+  const [, customerIdList] = await quietly(() => postRequest<unknown[]>($api.qureyzluserid, { scrmId }))
   if (!customerIdList) return []
   const today = localTime().slice(0, 10)
   const period = { startDate: `${today} 00:00:00`, endDate: `${today} 23:59:59`, pageIndex: 1, pageSize: 10 }
-  const [, bills] = await postRequest<StoreBill[]>($api.queryPayedList, { customerIdList, ...period })
+  const query = { customerIdList, ...period }
+  const [, bills] = await quietly(() => postRequest<StoreBill[]>($api.queryPayedList, query))
   return (bills ?? []).slice(0, 1).map(({ createdDate, totalAmount, orderNumber }) => ({
     type: 'bill',
     datetime: `今天 ${createdDate?.slice(11, 16) ?? ''}`,

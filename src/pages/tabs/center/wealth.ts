@@ -3,7 +3,7 @@ import { useOwnData } from '@/hooks/useOwnData'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
-import { $http, type GatewayReply, type MallReply, type Reply } from '@/utils/appRequest'
+import { $http, type GatewayReply, type MallReply, quietly, type Reply } from '@/utils/appRequest'
 import { rememberUser } from '@/utils/appRequest/session'
 import { getServiceCardListApi } from '@/utils/services/serviceCard'
 
@@ -21,22 +21,19 @@ interface Wealth {
 }
 type Counter = keyof Wealth
 
-const silent = { silent: true }
 const usableCards = { cardTypeList: [5, 1, 7, 2], batchStatusList: [0, 1, 4, 5] }
 
 /** How each counter is loaded. An answer that is not a figure leaves the counter as it was. */
 const sources: Record<Counter, (telephone?: string) => Promise<Figure>> = {
   async points() {
-    const { code, integral } = await $http.local.get<{ code: number; integral: Figure }>(
-      $api.getPoints,
-      { page: 1, curpage: 1 },
-      silent,
-    )
+    const { code, integral } = await $http.local.get<{ code: number; integral: Figure }>($api.getPoints, {
+      page: 1,
+      curpage: 1,
+    })
     return Number(code) === 200 ? integral : undefined
   },
   async balance() {
-    const options = { hideError: true }
-    const { data } = await $http.scrm.get<Reply<{ balance?: Figure }>>($api.getCardBalance, {}, options)
+    const { data } = await $http.scrm.get<Reply<{ balance?: Figure }>>($api.getCardBalance)
     return data.balance ?? 0
   },
   async productCoupon() {
@@ -44,13 +41,12 @@ const sources: Record<Counter, (telephone?: string) => Promise<Figure>> = {
     const { datas } = await $http.mall.post<MallReply<{ voucher_count?: Figure }>>(
       `${$api.getMyVoucher}&page=11`,
       query,
-      silent,
     )
     return datas.voucher_count ?? 0
   },
   async shopCoupon(telephone) {
     const query = { page: 1, size: 10, telephone, status: 1 }
-    const { code, data } = await $http.order.get<Reply<{ total?: Figure }>>($api.getCouponList, query, silent)
+    const { code, data } = await $http.order.get<Reply<{ total?: Figure }>>($api.getCouponList, query)
     return Number(code) === 0 ? (data.total ?? 0) : undefined
   },
   async serviceCard() {
@@ -73,7 +69,8 @@ export function useWealth() {
 
   async function refresh(counter: Counter) {
     const isSameUser = rememberUser()
-    const [, figure] = await decoratePromise(sources[counter](root.userinfo.wechatMobile))
+    // a counter that could not be loaded says so itself
+    const [, figure] = await decoratePromise(quietly(() => sources[counter](root.userinfo.wechatMobile)))
     const value = Number(figure ?? NaN)
     if (!Number.isNaN(value) && isSameUser()) wealthDetail[counter] = value
   }

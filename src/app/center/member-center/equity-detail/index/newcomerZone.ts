@@ -14,7 +14,7 @@ export function useNewcomerZone() {
   async function load() {
     void decoratePromise(root.getNewPersonConfig())
     const query = { from: 'index', page: 1, page_size: 4 }
-    const call = $http.local.get<Reply<unknown[]>>($api.getNewPeopleGoodsList, query, { silent: true })
+    const call = $http.local.get<Reply<unknown[]>>($api.getNewPeopleGoodsList, query, { hideError: true })
     hasGoods.value = Boolean((await askQuietly(call))?.data?.length)
   }
   watch(
