@@ -144,9 +144,11 @@ test('the request for a prescription outlives a reload, and is made once when it
   await ask()
   await page.getByRole('button', { name: '去开处方' }).tap()
   await page.getByRole('button', { name: '留在此页' }).tap()
+  // the doctor needs 20 seconds, which must not have passed on a busy machine either
+  await app.sandbox('time', { minutes: -5 })
   await ask()
   await page.getByRole('button', { name: '留在此页' }).tap()
-  await app.sandbox('time', { seconds: 30 })
+  await app.sandbox('time', { minutes: 6 })
   await ask()
   await app.expectRoute('app/goods/prescription/prescribe')
   await expect(app.top.getByText('电子处方')).toBeVisible()

@@ -59,7 +59,7 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
 
   async function refreshCart() {
     const request = ++lastCartRequest
-    const { datas } = await $http.mall.post<MallReply<MallCart>>($api.cart_list, {}, { silent: true })
+    const { datas } = await $http.mall.post<MallReply<MallCart>>($api.cart_list, {}, { hideError: true })
     if (request === lastCartRequest) SET_MALL_CART(datas)
   }
   async function updateCartCount() {

@@ -214,8 +214,9 @@ const mark = (line: string) =>
 /** The markup that the operators' editor makes of a text. */
 export const markup = (lines: string[]) =>
   lines
-    .map(line => {
-      if (line.startsWith('# ')) return `<h3 style="margin:28px 0 8px;font-size:17px">${mark(line.slice(2))}</h3>`
+    .map((line, index) => {
+      if (line.startsWith('# '))
+        return `<h3 style="margin:${index && 28}px 0 8px;font-size:17px">${mark(line.slice(2))}</h3>`
       if (line.startsWith('- ')) return `<p style="margin:6px 0;padding-left:14px">· ${mark(line.slice(2))}</p>`
       return `<p style="margin:8px 0">${mark(line)}</p>`
     })

@@ -17,5 +17,5 @@ export async function registerNotices(templates: readonly Template[], order_sn: 
   if (!wx_info.length) return
   const { openId: open_id, userId: user_id } = useRootStore().userinfo
   const order = { order_sn, open_id, user_id, wx_info }
-  await decoratePromise($http.scrm.post($api.pinOrderSetSubscribeMessage, order, { silent: true, hideError: true }))
+  await decoratePromise($http.scrm.post($api.pinOrderSetSubscribeMessage, order, { hideError: true }))
 }

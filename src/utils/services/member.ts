@@ -28,6 +28,6 @@ export const getMemberNewMessageApi = askForPair('local', 'get', '/customer-api/
 export const getIntegralDetailApi = ask('local', 'get', '/mall/integral/list')
 export const getFootprintApi = askPlainly('local', 'get', '/mall/goods-browse/list')
 export const clearFootprintApi = askPlainly('local', 'post', '/mall/goods-browse/clear')
-export const saveFootprintApi = askPlainly('local', 'post', '/mall/goods-browse/store')
+export const saveFootprintApi = ask('local', 'post', '/mall/goods-browse/store', { hideError: true })
 export const postFeedbackApi = ask('local', 'post', '/customer-api/feedback/add')
 export const getUserStoreBill = askForPair('local', 'post', '/customer-api/user/store-bill')

@@ -86,7 +86,7 @@ export function usePopupChain() {
       return $http.post<GatewayReply<UserPopup[]>>($api.UserEventPopup, event, { hideError: true })
     }
     const query = { userId, moduleCode: $conf.userPopupCode[kind] }
-    return $http.post<GatewayReply<UserPopup[]>>($api.getUserPopup, query, { hideError: true, silent: true })
+    return $http.post<GatewayReply<UserPopup[]>>($api.getUserPopup, query, { hideError: true })
   }
 
   /** Asks for the popups of a kind and shows them; each tab asks once while the app stays in front. */

@@ -73,7 +73,7 @@ export function useHomePopups(wasNewPerson: number) {
   const { current, add, remove } = popups
 
   async function findVouchers() {
-    const call = $http.mall.post<MallReply<VoucherOffer>>($api.getIndexVoucher, { con_type: 1 }, { silent: true })
+    const call = $http.mall.post<MallReply<VoucherOffer>>($api.getIndexVoucher, { con_type: 1 }, { hideError: true })
     const reply = await askQuietly(call)
     if (reply?.datas?.show) add('vouchers', reply.datas)
   }
@@ -86,7 +86,7 @@ export function useHomePopups(wasNewPerson: number) {
     const isSameUser = rememberUser()
     const query = { customerId: userId, protocolType: 1, source: 1 }
     const reply = await askQuietly(
-      $http.post<GatewayReply<DepositAgreement[] | null>>($api.userDepositAgreement, query, { silent: true }),
+      $http.post<GatewayReply<DepositAgreement[] | null>>($api.userDepositAgreement, query, { hideError: true }),
     )
     if (!Array.isArray(reply?.result) || !isSameUser()) return
     const agreement = reply.result.find(({ protocolType }) => Number(protocolType) === 1)
@@ -105,7 +105,7 @@ export function useHomePopups(wasNewPerson: number) {
     void decoratePromise(root.getNewPersonConfig())
     const query = { from: 'index', page: 1, page_size: 4 }
     const reply = await askQuietly(
-      $http.local.get<Reply<NewcomerGoods[] | null>>($api.getNewPeopleGoodsList, query, { silent: true }),
+      $http.local.get<Reply<NewcomerGoods[] | null>>($api.getNewPeopleGoodsList, query, { hideError: true }),
     )
     const goods = reply?.data ?? []
     const isWelcome = before === 0 && root.isNewPerson === 1 && root.newPersonActive

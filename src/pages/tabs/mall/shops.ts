@@ -30,7 +30,7 @@ export function useShops() {
     const isLatest = latest()
     const query = { channel_id: 1, page_index: 1, page_size: 10, lon_lat, keywords: '', activity_state: 1 }
     const [, reply] = await decoratePromise(
-      $http.local.get<Reply<LocalShopEntry[] | null>>($api.getShopSearch, query, { silent: true }),
+      $http.local.get<Reply<LocalShopEntry[] | null>>($api.getShopSearch, query, { hideError: true }),
     )
     if (!isLatest()) return
     asked = undefined

@@ -59,10 +59,12 @@ export function usePrescribing() {
   const { state, load } = useLoad(
     () => getQueryDiseaseApi(cartOf()),
     ({ data }) => {
-      const chosen = new Map(medicines.value.map(drug => [drug.sku_id, drug]))
+      const known = new Map(medicines.value.map(drug => [drug.sku_id, drug]))
+      // the objects of a draft stay, since the user may be choosing a disease for one of them
       medicines.value = (data ?? []).map(drug => {
-        const { disease = drug.disease ?? [], selectList = [] } = chosen.get(drug.sku_id) ?? {}
-        return { ...drug, disease, selectList }
+        const shown = known.get(drug.sku_id)
+        const { disease = drug.disease ?? [], selectList = [] } = shown ?? {}
+        return Object.assign(shown ?? {}, { ...drug, disease, selectList })
       })
       return true
     },

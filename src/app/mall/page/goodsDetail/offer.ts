@@ -100,7 +100,7 @@ export function offerOf({ goodsDetails, spellInfo, secKillInfo, activityTrue, pe
     return {
       badge: `${successNum ?? 2}人团`,
       amount: fen2yuan(price),
-      other: { caption: '现价', amount: fen2yuan(marketPrice) },
+      other: { caption: '现价', amount: formatAmount(memberAmount(info) ?? fen2yuan(marketPrice)) },
       countdown: during(nowTime, beginDate, endDate),
     }
   }

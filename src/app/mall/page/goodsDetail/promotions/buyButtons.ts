@@ -88,7 +88,13 @@ export function barButtons(shown: Shown, signedIn: boolean): BuyButton[] {
   const groupRuns = spellInfo && hasBegun(spellInfo.nowTime, spellInfo.beginDate)
   if (groupRuns && !periodShop.periodActive && !isForNewcomers(info))
     return [
-      { note: price(fen2yuan(spellInfo.marketPrice)), text: '直接购买', action: 'choose', soft: true, off },
+      {
+        note: price(memberAmount(info) ?? fen2yuan(spellInfo.marketPrice)),
+        text: '直接购买',
+        action: 'choose',
+        soft: true,
+        off,
+      },
       {
         note: price(fen2yuan(spellInfo.price)),
         text: '低价拼团',

@@ -59,6 +59,11 @@ describe('the bar offers', () => {
       ['12-28 23:59:59 结束 定金￥50.00 立即付定金'],
     ],
     ['a group buy', { spellInfo: group }, ['￥9.9 直接购买', '￥6.9 低价拼团']],
+    [
+      'a group buy, to a member',
+      { spellInfo: group, info: { is_member_price: 1, member_price: '8.50' } },
+      ['￥8.5 直接购买', '￥6.9 低价拼团'],
+    ],
     ['a group buy used up', { spellInfo: { ...group, leftLimitNum: 0 } }, ['￥9.9 直接购买', '(￥6.9 低价拼团)']],
     ['a group buy to come', { spellInfo: { ...group, nowTime: '2025-12-31 23:59:59' } }, ['加入购物车', '立即购买']],
     ['help to buy', help(0), ['￥9.9 助力成功', '￥20 加入购物车']],
