@@ -109,5 +109,5 @@ async function reportScan(scene?: string) {
 
   const { openId = '', userId: scrmId = '', unionId = '' } = root.userinfo
   const scan = { activityCode, channelCode, pageId, openId, scrmId, unionId, externalUserId: '', scanTime: localTime() }
-  await decoratePromise($http.crm.post($api.getCrmUpload, scan, { silent: true }))
+  await decoratePromise($http.crm.post($api.getCrmUpload, scan, { hideError: true }))
 }

@@ -35,7 +35,7 @@ export const useCityInfoStore = /* @__PURE__ */ defineStore('cityInfo', () => {
       const { lat = 0, lng = 0 } = state.positionCity.location ?? {}
       const query = { channel_id: 1, page_index: 1, page_size: 10, lon_lat: `${lng},${lat}`, keywords: '' }
       const [, reply] = await decoratePromise(
-        $http.local.get<Reply<LocalShopEntry[] | null>>($api.getShopSearch, query, { silent: true }),
+        $http.local.get<Reply<LocalShopEntry[] | null>>($api.getShopSearch, query, { hideError: true }),
       )
       if (Number(reply?.code) !== 200) return ''
       const shop = reply?.data?.[0]

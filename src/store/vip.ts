@@ -43,7 +43,7 @@ export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
 
       if (isCheckOrder && useRootStore().isLogin) {
         const query = { state: 10, source: -1, expiry: 1, pageSize: 1000 }
-        const [, orders] = await getVipOrderListApi(query, { silent: true })
+        const [, orders] = await getVipOrderListApi(query, { hideError: true })
         if (!isSameUser()) return
         if (orders?.data?.length) {
           const card = chooseCard(orders.data)
@@ -55,7 +55,7 @@ export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
         }
       }
 
-      const [, reply] = await getVipCardInfoApi({ id, order_sn }, { silent: true })
+      const [, reply] = await getVipCardInfoApi({ id, order_sn }, { hideError: true })
       if (!reply?.data || !isSameUser() || request !== lastRequest) return
       if (order_sn) reply.data.order_sn = order_sn
       state.vipCardInfo = reply.data

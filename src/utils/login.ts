@@ -185,7 +185,7 @@ export async function rePhoneNumber({ detail }: PhoneNumberEvent, goBack = true)
   }
   root.USER_LOGIN_INFO(reply.data)
   await reLogin()
-  void decoratePromise($http.local.post($api.grantAuthorization, {}, { silent: true }))
+  void decoratePromise($http.local.post($api.grantAuthorization, {}, { hideError: true }))
   void loadAccount(goBack)
   return reply
 }

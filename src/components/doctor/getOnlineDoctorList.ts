@@ -39,7 +39,7 @@ export function getOnlineDoctorList(preset: Partial<DoctorFilter> = {}) {
         city: cities.positionCity.ad_info?.city || city,
         skilled: skilled.join(','),
       },
-      { silent: true },
+      { hideError: true },
     )
   }
   const { rows, state, reload, restart, next, retry } = usePagedList(ask, {

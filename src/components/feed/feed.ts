@@ -41,7 +41,7 @@ const newSeed = () => Math.floor(Math.random() * 100) + 1
  * service, completed with the shop's `finance_code`:
  *
  *     const { entries, state, reload, next } = useFeed(query =>
- *       $http.local.get<FeedReply>($api.getRecommendProduct, { finance_code, ...query }, { silent: true }),
+ *       $http.local.get<FeedReply>($api.getRecommendProduct, { finance_code, ...query }, { hideError: true }),
  *     )
  */
 export function useFeed(ask: (query: object) => Promise<FeedReply>) {

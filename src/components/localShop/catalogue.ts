@@ -95,7 +95,7 @@ export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {})
     leaf.value = undefined
     const query = { category_id: '', channel_id: 1, finance_code: shop() }
     const reply = await askQuietly(
-      $http.local.get<Reply<Category[] | null>>($api.getCategoryList, query, { silent: true }),
+      $http.local.get<Reply<Category[] | null>>($api.getCategoryList, query, { hideError: true }),
     )
     if (!isLatest()) return
     state.value = reply ? 'ready' : 'failed'

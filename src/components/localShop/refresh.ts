@@ -28,7 +28,7 @@ export async function refreshCart() {
 
   async function ask<T>(path: string): Promise<T[]> {
     const query = { channel_id: 1, product_id, finance_code }
-    const reply = await askQuietly($http.local.get<Reply<T[] | null>>(path, query, { silent: true }))
+    const reply = await askQuietly($http.local.get<Reply<T[] | null>>(path, query, { hideError: true }))
     return reply?.data ?? []
   }
   /** Changes the lines that are in the cart by now; the user may have changed it, or opened another shop. */

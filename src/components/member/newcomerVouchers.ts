@@ -26,7 +26,7 @@ export const NOT_NEW = '抱歉，您已不符合新人身份'
 const uid = () => useRootStore().userinfo.userId ?? ''
 
 const getNewcomerVouchers = () =>
-  $http.local.get<Reply<NewcomerVoucher[] | null>>($api.getNewPeoplevoucherlist, { uid: uid() }, { silent: true })
+  $http.local.get<Reply<NewcomerVoucher[] | null>>($api.getNewPeoplevoucherlist, { uid: uid() }, { hideError: true })
 
 /**
  * The vouchers of new users, and a function that claims those that are left. `onNotNew` shows that the service no longer

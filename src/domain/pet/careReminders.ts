@@ -54,7 +54,7 @@ export const getPetGetNewDateApi = askForPair<Reply<PetCareReminder[] | null>>(
   'local',
   'get',
   '/customer-api/pet/get-new-date',
-  { silent: true },
+  { hideError: true },
 )
 
 /** How often a pet needs care, as owners are advised; teeth are brushed and checked at different times. */

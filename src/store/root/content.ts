@@ -34,7 +34,11 @@ export function contentState() {
     /** Loads the micro page of an alias. Rejects when it cannot be loaded or parsed. */
     async getWePageContent(alias: string) {
       const draft = state.wePageMode === 'draft'
-      const { result } = await $http.post<GatewayReply<WePage>>($api.getTopicInfo, { draft, alias }, { silent: true })
+      const { result } = await $http.post<GatewayReply<WePage>>(
+        $api.getTopicInfo,
+        { draft, alias },
+        { hideError: true },
+      )
       result.topic = parseJson((draft ? result.draft : result.content) ?? '') as typeof result.topic
       const cached = state.wePageCache[alias]
       if (!cached || cached.updateTime !== result.updateTime) SAVE_WEPAGE_CACHE({ key: alias, content: result })

@@ -82,7 +82,7 @@ export function deviceState() {
 
     /** On iOS the server decides about paid features and the member tab; elsewhere they always show. */
     async setGlobalSwitch() {
-      const { message } = await $http.local.get<Reply>($api.globalSwitch, {}, { silent: true })
+      const { message } = await $http.local.get<Reply>($api.globalSwitch, {}, { hideError: true })
       // 0 is an answer too: it hides paid features
       const value = message == null || message === '' ? NaN : Number(message)
       if (state.systemName !== 'ios' || Number.isNaN(value)) return

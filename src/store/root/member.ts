@@ -40,7 +40,7 @@ export function memberState(user: { isLogin: boolean }) {
 
     async getMemberInfo() {
       const isSameUser = rememberUser()
-      const reply = await getHealthyValueApi({}, { silent: true })
+      const reply = await getHealthyValueApi({}, { hideError: true })
       if (isSameUser()) state.memberInfo = reply
     },
 
@@ -51,7 +51,7 @@ export function memberState(user: { isLogin: boolean }) {
       const { datas } = await $http.mall.get<MallReply<{ newcomer_tag: number; activity_exist: boolean }>>(
         $api.getNewPersonFlag,
         {},
-        { silent: true },
+        { hideError: true },
       )
       if (isSameUser()) {
         state.isNewPerson = datas.newcomer_tag

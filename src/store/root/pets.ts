@@ -23,7 +23,7 @@ export function petState(user: { isLogin: boolean }) {
   let loading: Promise<void> | undefined
   async function loadPets() {
     const isSameUser = rememberUser()
-    const { code, data } = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { silent: true })
+    const { code, data } = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { hideError: true })
     if (Number(code) !== 200 || !isSameUser()) return
     const list = data ?? []
     SET_PETLIST(list)

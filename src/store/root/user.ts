@@ -73,7 +73,7 @@ export function userState(state: ReturnType<typeof newUser>, { member, pets }: B
 
   async function getUserSearch() {
     const isSameUser = rememberUser()
-    const [, reply] = await getUserSearchApi({ userMobile: state.userinfo.wechatMobile }, { silent: true })
+    const [, reply] = await getUserSearchApi({ userMobile: state.userinfo.wechatMobile }, { hideError: true })
     if (!reply?.data || !isSameUser()) return
     const { userName, userAvatar } = reply.data
     UPDATE_USERINFO({ userName, userAvatar })
