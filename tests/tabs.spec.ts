@@ -23,7 +23,7 @@ test('without its services every tab still stands, and what is missing comes wit
 
   await app.sandbox('fail')
   await tab(app, '健康').tap()
-  await expect(app.top.getByRole('button', { name: /^离我最近/ })).toBeVisible()
+  await expect(app.top.getByRole('button', { name: /Tavro七里屯分院/ })).toBeVisible()
   await tab(app, '会员').tap()
   await expect(app.top.getByText('TV88003001')).toBeVisible()
   await tab(app, '商城').tap()
