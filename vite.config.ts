@@ -7,20 +7,18 @@ import { sandbox } from './scripts/sandboxPlugin.ts'
 const port = Number(process.env.PORT) || 5173
 
 /*
- * What most pages are made of comes as one file in place of dozens, and so does what draws the server's pages, home
- * among them. Everything else is split by the pages that use it.
+ * The controls and hooks that pages are made of come as one file in place of dozens, and so does what draws the server's
+ * pages, home among them. Everything else is split by the pages that use it.
  */
-const kit = [
-  ...['KvButton', 'KvCell', 'KvList', 'KvListItem', 'KvPopup', 'KvTabs', 'ArrowRight', 'FootBar', 'GoodsCard'],
-  ...['GoodsTile', 'ListEnd', 'MemberPrice', 'NoData', 'NoMore', 'PriceText', 'RecordEnd', 'closePage'],
-  ...['usePagedList', 'dates', 'images', 'timer', 'wechat'],
-]
 const files = [
   // the home page comes with the app's own code: one round trip to the first screen
   { name: 'app', test: /src.(main\.ts|pages.tabs.index\.vue)/, priority: 1 },
-  // what both of these need: home shows its topic before the kit has come
-  { name: 'basics', test: /@vant.use|vant.es.(composables|utils)|platform.elements/, priority: 1 },
-  { name: 'kit', test: RegExp(`src.(components.\\w+|hooks|utils).(${kit.join('|')})\\.`) },
+  // what both of the others need: home shows its topic before the kit has come
+  { name: 'basics', test: /@vant.use|vant.es.(composables|swipe|utils)|platform.elements/, priority: 1 },
+  {
+    name: 'kit',
+    test: /src.(components.(control.\w+|goods.(GoodsCard|GoodsTile|PriceText))\.vue|(hooks.\w+|utils.(dates|images|timer|wechat))\.ts)/,
+  },
   {
     name: 'topic',
     test: /src.components.wepage.(TopicBody|WidgetItem|WidgetList|widgets.base.Mp(Image|Swiper|Text|View))/,
