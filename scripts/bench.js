@@ -40,11 +40,19 @@ const files = readdirSync(outDir, { recursive: true })
   .filter(name => ['.js', '.css'].includes(extname(name)))
   .map(name => ({ name: name.replaceAll('\\', '/'), body: gzipSync(readFileSync(join(outDir, name))) }))
 
-/** Scripts and styles travel compressed and are kept by the browser, as from any proper web server. */
-const compressed = {
-  name: 'compressed',
+/**
+ * Answers as real servers do. Scripts and styles travel compressed and are kept by the browser. Pictures are pixels: the
+ * sandbox's drawings would each be laid out by the thread that draws the page.
+ */
+const picture = readFileSync('android/app/src/main/res/mipmap-xxxhdpi/ic_launcher.png')
+const asRealServers = {
+  name: 'as-real-servers',
+  // before the sandbox
+  enforce: 'pre',
   configurePreviewServer: ({ middlewares }) =>
     void middlewares.use(({ url }, response, next) => {
+      if (url.startsWith('/sandbox-picture/'))
+        return response.writeHead(200, { 'content-type': 'image/png' }).end(picture)
       const file = files.find(({ name }) => url === `/${name}`)
       if (!file) return next()
       response.writeHead(200, {
@@ -55,7 +63,7 @@ const compressed = {
       response.end(file.body)
     }),
 }
-const server = await preview({ logLevel: 'error', build: { outDir }, plugins: [compressed] })
+const server = await preview({ logLevel: 'error', build: { outDir }, plugins: [asRealServers] })
 const origin = server.resolvedUrls.local[0]
 const browser = await chromium.launch({ executablePath: installBrowser(), args: ['--disable-gpu'] })
 
