@@ -95,6 +95,8 @@ test('a stranger looks around, is located and finds no end of goods', async ({ a
   await expect(button(app, /望川/)).toBeVisible()
   await expect(button(app, '去开启')).toHaveCount(0)
   await expect(page.getByRole('note')).toHaveCount(0)
+  // the page moves up when its refresh ends, which must not happen under the finger
+  await expect(app.top.locator('.page-refresh')).toHaveCSS('height', '0px')
 
   await button(app, '积分商城').tap()
   await app.expectRoute('app/authorize/miniLogin')
