@@ -40,11 +40,10 @@ const files = readdirSync(outDir, { recursive: true })
   .filter(name => ['.js', '.css'].includes(extname(name)))
   .map(name => ({ name: name.replaceAll('\\', '/'), body: gzipSync(readFileSync(join(outDir, name))) }))
 
-/**
- * Answers as real servers do. Scripts and styles travel compressed and are kept by the browser. Pictures are pixels: the
- * sandbox's drawings would each be laid out by the thread that draws the page.
- */
+/** Shown in place of the sandbox's drawings, each of which would be laid out by the thread that draws the page. */
 const picture = readFileSync('android/app/src/main/res/mipmap-xxxhdpi/ic_launcher.png')
+
+/** Answers as real servers do: scripts and styles travel compressed and are kept by the browser, pictures are pixels. */
 const asRealServers = {
   name: 'as-real-servers',
   // before the sandbox
