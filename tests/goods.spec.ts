@@ -39,7 +39,13 @@ test('goods are looked at from their pictures to what else there is', async ({ a
 
   const other = app.top.locator('.two-columns .goods').first()
   await expect(other).toBeInViewport()
+  const otherName = await other.locator('.name').innerText()
+  await app.sandbox('slow', { path: 'goods/goods_detail', times: 1, wait: 1000 })
   await other.tap()
+  // the list has said what they are; only the mall knows their price
+  await expect(name(app)).toHaveText(otherName)
+  await expect(price(app)).toBeHidden()
+  await expect(price(app)).toBeVisible()
   await expect(name(app)).not.toHaveText(/静音循环饮水机/)
   await page.goBack()
   await expect(name(app)).toHaveText(/静音循环饮水机/)

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { keepGlimpse } from '@/domain/goods/glimpses'
 import { type GoodsItem, goodsRoute, shownFacts } from '@/domain/goods/listedGoods'
 import { listedPrices, offerOf } from '@/domain/goods/listedPrices'
 import { showToast } from '@/platform/feedback'
@@ -79,6 +80,7 @@ export function goodsInfo(props: GoodsCardProps) {
       if (searched) report('首页搜索结果-点击搜索结果商品', 'click')
       else if (click) report(click, 'click')
       if (props.from === 'recommend') recordPageLink()
+      keepGlimpse(facts.value.id, facts.value.name, facts.value.picture)
       push(url)
       if (Number(item.value.data_type) !== 3) track()
     },

@@ -7,13 +7,13 @@ import { type Page, raise } from '@/platform/pages'
 import { $http, type Reply } from '@/utils/appRequest'
 import { session } from '@/utils/appRequest/session'
 import { fakeServices, offline } from '@/store/fakeServices'
-import { type Loaded, useLoad } from './useLoad'
+import { type Loaded, NOT_REFRESHED, useLoad } from './useLoad'
 
-const user: { token?: string } = {}
+const user: { token?: string; userId?: string } = {}
 session.user = () => user
-afterEach(() => void (user.token = undefined))
+afterEach(() => void Object.assign(user, { token: undefined, userId: undefined }))
 
-function open(answer: object) {
+function open(answer: object, name?: string) {
   const services = fakeServices({ '/pet': answer })
   const page = { listeners: new Map() } as unknown as Page
   let loaded!: Loaded<string>
@@ -22,6 +22,7 @@ function open(answer: object) {
       loaded = useLoad(
         () => $http.local.get<Reply<{ name?: string }>>('/pet'),
         reply => reply.data.name,
+        name ? () => name : undefined,
       )
       return () => null
     },
@@ -58,4 +59,22 @@ it('asks again once the user has signed in', async () => {
   await flushPromises()
   await new Promise(resolve => setTimeout(resolve))
   expect(loaded.answer.value).toBe('糯米')
+})
+
+it('shows a named record at once when its page opens again, until the service says something else', async () => {
+  const named = (name: string) => ({ code: 200, data: { name } })
+  const reopen = async (answer: object) => {
+    const { load, loaded } = open(answer, 'pet 1')
+    const answered = load()
+    return [loaded.answer.value, ...(await answered)]
+  }
+  expect(await reopen(named('糯米'))).toEqual([undefined, 'ready', '糯米'])
+  expect(await reopen(offline)).toEqual(['糯米', 'failed', '糯米'])
+  expect(feedback.toast?.text).toBe(NOT_REFRESHED)
+  expect(await reopen(named('豆包'))).toEqual(['糯米', 'ready', '豆包'])
+  expect(await reopen({ code: 404, message: '没有找到' })).toEqual(['豆包', 'failed', undefined])
+
+  expect(await reopen(named('汤圆'))).toEqual([undefined, 'ready', '汤圆'])
+  user.userId = 'another'
+  expect(await reopen(named('汤圆'))).toEqual([undefined, 'ready', '汤圆'])
 })

@@ -7,6 +7,7 @@ import { quietly } from '@/utils/appRequest'
 import { readReply, type ReplyOf, type ServiceCall } from '@/utils/askFor'
 import { isAnswerLost } from '@/domain/payment/answers'
 import { useLatest } from './guards'
+import { recall, remember } from './rememberedRecords'
 import { whenSignedIn } from './whenSignedIn'
 
 /** After a pull-down that brought nothing new. */
@@ -33,18 +34,23 @@ export interface Loaded<Found> {
  *
  *     <HospitalFacts v-if="hospital" :hospital />
  *     <ListEnd v-else :state @retry="load" />
+ *
+ * A record that seldom changes may have a `name`: then a page that opens again shows it while the service answers.
  */
 export function useLoad<Value, Found = ReplyOf<Value>>(
   ask: () => Promise<Value>,
   read?: (answer: NonNullable<ReplyOf<Value>>) => Found | null | undefined,
+  name?: () => string,
 ): Loaded<Found>
 export function useLoad<Answer, Found = Answer>(
   ask: () => Promise<ResultPair<Answer>>,
   read?: (answer: NonNullable<Answer>) => Found | null | undefined,
+  name?: () => string,
 ): Loaded<Found>
 export function useLoad<Answer, Found>(
   ask: () => ServiceCall<Answer>,
   read: (answer: NonNullable<Answer>) => Found | null | undefined = answer => answer as Found,
+  name?: () => string,
 ): Loaded<Found> {
   const answer = shallowRef<Found>()
   const state = shallowRef<LoadState>('loading')
@@ -55,17 +61,27 @@ export function useLoad<Answer, Found>(
   async function load() {
     const isLatest = latest()
     state.value = 'loading'
+    const earlier = name && answer.value === undefined ? (recall(name()) as Found | undefined) : undefined
+    if (earlier !== undefined) answer.value = earlier
     const [error, reply] = await readReply(quietly(ask))
     if (!isLatest()) return
     const found = error ? undefined : read(reply)
-    refusal.value = error && !isAnswerLost(error) ? replyMessage(error, '') : ''
+    const isLost = Boolean(error) && isAnswerLost(error)
+    refusal.value = error && !isLost ? replyMessage(error, '') : ''
     if (found != null) {
-      answer.value = found
+      // what a page shows from memory is drawn anew only when it has changed
+      if (earlier === undefined || JSON.stringify(found) !== JSON.stringify(earlier)) answer.value = found
       state.value = 'ready'
+      if (name) remember(name(), found)
     } else {
       state.value = needsSignIn(error) ? 'signedOut' : 'failed'
+      // the service no longer has what it had
+      if (earlier !== undefined && !isLost) {
+        remember(name!(), undefined)
+        answer.value = undefined
+      }
       // the earlier record still shows, so nothing else on the page says that it is not the latest
-      if (screen?.refreshing && answer.value !== undefined) showToast(NOT_REFRESHED)
+      if ((screen?.refreshing || earlier !== undefined) && answer.value !== undefined) showToast(NOT_REFRESHED)
     }
   }
 

@@ -17,7 +17,11 @@ export function useTopic() {
   const entry = shallowRef<Entry>({})
   provideTopic(() => entry.value)
 
-  const { answer, state, load } = useLoad(() => getTopicInfo({ id: Number(entry.value.id) }))
+  const { answer, state, load } = useLoad(
+    () => getTopicInfo({ id: Number(entry.value.id) }),
+    undefined,
+    () => `topic ${entry.value.id}`,
+  )
 
   onLoad(query => {
     const { entry: read, credit } = readEntry(query)

@@ -1,5 +1,7 @@
 import { inject, type InjectionKey, provide, reactive, toRef, toRefs, watch } from 'vue'
 import { isForNewcomers } from '@/domain/goods/activities'
+import { keepGlimpse } from '@/domain/goods/glimpses'
+import { picturesIn } from '@/domain/goods/goodsTexts'
 import type { GoodsDetailAnswer } from '@/domain/goods/mallGoods'
 import { findSku, initialChoice, type SpecChoice } from '@/domain/goods/skuKey'
 import { resetPurchase } from '@/domain/order/purchase'
@@ -41,7 +43,9 @@ function createGoods() {
   let choice: SpecChoice = {}
 
   function show(detail: GoodsDetailAnswer) {
-    const other = state.goodsDetails && state.goodsDetails.goods_info.goods_id !== detail.goods_info.goods_id
+    const { goods_id, goods_name } = detail.goods_info
+    keepGlimpse(goods_id, goods_name, picturesIn(detail.goods_image || detail.goods_image_url)[0])
+    const other = state.goodsDetails && state.goodsDetails.goods_info.goods_id !== goods_id
     state.goodsDetails = state.chosenDetail = detail
     if (other) pageScrollTo({ scrollTop: 0, duration: 300 }, page)
   }
