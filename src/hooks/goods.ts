@@ -80,7 +80,9 @@ export function goodsInfo(props: GoodsCardProps) {
       if (searched) report('首页搜索结果-点击搜索结果商品', 'click')
       else if (click) report(click, 'click')
       if (props.from === 'recommend') recordPageLink()
-      keepGlimpse(facts.value.id, facts.value.name, facts.value.picture)
+      const { id, name, picture } = facts.value
+      if (Number(item.value.data_type) === 4) keepGlimpse('shop', item.value.product_id ?? '', name, picture)
+      else keepGlimpse('mall', id, name, picture)
       push(url)
       if (Number(item.value.data_type) !== 3) track()
     },

@@ -44,7 +44,7 @@ function createGoods() {
 
   function show(detail: GoodsDetailAnswer) {
     const { goods_id, goods_name } = detail.goods_info
-    keepGlimpse(goods_id, goods_name, picturesIn(detail.goods_image || detail.goods_image_url)[0])
+    keepGlimpse('mall', goods_id, goods_name, picturesIn(detail.goods_image || detail.goods_image_url)[0], 750)
     const other = state.goodsDetails && state.goodsDetails.goods_info.goods_id !== goods_id
     state.goodsDetails = state.chosenDetail = detail
     if (other) pageScrollTo({ scrollTop: 0, duration: 300 }, page)

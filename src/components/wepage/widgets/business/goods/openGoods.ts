@@ -7,6 +7,6 @@ import type { GoodsRecord } from './records'
 export function openGoods(item: GoodsRecord) {
   report('点击商品', 'click', { ...item })
   const { goods_id, title, image, cid } = item
-  keepGlimpse(goods_id, title, image)
+  keepGlimpse('mall', goods_id, title, image)
   push({ path: '/app/mall/page/goodsDetail', query: cid ? { goods_id, cid } : { goods_id } })
 }
