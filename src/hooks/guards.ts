@@ -1,4 +1,5 @@
 import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
+import { holdTappedButton } from '@/platform/tappedButton'
 
 /** The second tap of a double tap comes within this time, in ms. */
 const DOUBLE_TAP = 500
@@ -11,7 +12,7 @@ interface Guarded<Values extends unknown[], Result> {
 
 /**
  * Runs one call at a time, so that a double tap never orders, pays or exchanges twice. Further calls during that time,
- * or within `pause` ms of its start, do nothing and resolve with nothing.
+ * or within `pause` ms of its start, do nothing and resolve with nothing. The tapped button shows that it is under way.
  */
 export function oneAtATime<Values extends unknown[], Result>(
   work: (...values: Values) => Result | Promise<Result>,
@@ -23,10 +24,12 @@ export function oneAtATime<Values extends unknown[], Result>(
     if (busy.value || Date.now() < pausedUntil) return undefined
     busy.value = true
     pausedUntil = Date.now() + pause
+    const release = holdTappedButton()
     try {
       return await work(...values)
     } finally {
       busy.value = false
+      release()
     }
   }
   return Object.defineProperty(guarded, 'busy', { get: () => busy.value }) as Guarded<Values, Result>

@@ -1,3 +1,4 @@
+import { oneAtATime } from '@/hooks/guards'
 import { currentPage } from '@/platform/pages'
 import { useVipStore } from '@/store/vip'
 import { push } from '@/utils/router'
@@ -5,7 +6,7 @@ import { push } from '@/utils/router'
 const STANDARD = 1
 
 /** Opens the checkout for the kind of health card whose price the app shows: that of the user's card, if they have one. */
-export async function buyShownCard() {
+export const buyShownCard = oneAtATime(async () => {
   const vip = useVipStore()
   const findOrder = () => vip.vipOrderList.find(({ order_sn }) => order_sn === vip.vipCardInfo.order_sn)
   if (vip.vipCardInfo.vip_card_state && !findOrder()) {
@@ -14,4 +15,4 @@ export async function buyShownCard() {
     if (currentPage() !== page) return
   }
   push({ path: '/app/vip/checkstand', query: { id: findOrder()?.t_id ?? STANDARD } })
-}
+})
