@@ -115,13 +115,18 @@ test('who agreed to the rules for good books once, however slow the services are
   expect(bookings).toBe(1)
 })
 
-test('a visit is booked with the doctor whose page led to it', async ({ app }) => {
+test('a visit is booked with the doctor whose page or card led to it', async ({ app }) => {
   await app.signIn('app/hospital/hospital-info?hoscode=BJ002')
   const doctor = button(app, /周屿/)
   await doctor.tap()
   await button(app, '预约挂号').tap()
   await app.expectRoute('app/appointment/appointment')
   await expect(doctor).toHaveAttribute('aria-pressed', 'true')
+
+  await app.signIn('app/health/experts/experts-list-section')
+  await app.top.getByRole('article').filter({ hasText: '俞曼' }).getByRole('button', { name: '去挂号' }).tap()
+  await app.expectRoute('app/appointment/appointment')
+  await expect(button(app, /俞曼/)).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('a longer service lets go of a time that is too short for it', async ({ app, page }) => {

@@ -14,6 +14,17 @@ test('prescribed medicines go to the address of the prescription', async ({ app,
   await app.expectRoute('app/center/payment/payment-list')
 })
 
+test('a cart whose price does not arrive shows the sum of its goods, not its former price', async ({ app }) => {
+  await app.signIn('app/local/shops/index?finance_code=CW0101')
+  await putIntoCart(app, '鸭肉干缠红薯')
+  await expect(app.top.getByText('￥32.3 再买3.1元减免5元')).toBeVisible()
+  await app.sandbox('fail', { path: 'CalcPromotionMoney', as: 'error', times: 1 })
+  await putIntoCart(app, '鸭肉干缠红薯')
+  await expect(app.top.getByText('￥71.8 再买7.2元减免12元')).toBeVisible()
+  await button(app, '去结算').tap()
+  await app.expectRoute('app/local/shops/submit')
+})
+
 test('an order is fetched in the shop, without a fee for the way', async ({ app, page }) => {
   await app.signIn('app/local/shops/index?finance_code=CW0101')
   await putIntoCart(app, '鸭肉干缠红薯')

@@ -80,6 +80,45 @@ test('the list shows at once what was done on the page of an order', async ({ ap
   await expect(app.top.getByRole('article').first()).toBeVisible()
 })
 
+test('a presale takes its deposit first and its balance later, each once though an answer is lost', async ({
+  app,
+  page,
+}) => {
+  const pay = async (sum: string) => {
+    const again = button(app, `储值卡支付 ￥${sum}`)
+    await app.top.getByLabel('支付密码').fill('123456')
+    await app.sandbox('fail', { path: 'pay/card/pay', as: 'lost', times: 1 })
+    await again.tap()
+    await expect(page.getByText('没有收到支付结果，请重试')).toBeVisible()
+    await page.waitForTimeout(500)
+    await again.tap()
+    await app.expectRoute('app/goods/pay-success')
+    await button(app, '查看订单详情').tap()
+  }
+  const card = (text: string) => app.top.getByRole('article').filter({ hasText: text })
+
+  await app.signIn('app/mall/page/goodsDetail?goods_id=244801')
+  await button(app, /立即付定金/).tap()
+  await page.waitForTimeout(500)
+  await app.top.getByRole('button', { name: '立即付定金', exact: true }).tap()
+  await app.top.getByRole('checkbox', { name: /预售定金/ }).tap()
+  await button(app, '支付定金').tap()
+  await pay('50.00')
+  const early = card('定金已支付￥50.00')
+  await expect(early).toContainText('尾款待支付￥199.00')
+  await expect(early.getByRole('button', { name: '付尾款' })).toBeDisabled()
+
+  await page.goto(page.url().replace(/#.*/, '#/app/mall/page/orderList?orderType=state_new'))
+  await card('定金已支付￥20.00').getByRole('button', { name: '付尾款' }).tap()
+  await expect(app.top.getByText('尾款应付：')).toContainText('￥199.00')
+  await button(app, '支付尾款').tap()
+  await pay('199.00')
+  await page.goto(page.url().replace(/#.*/, '#/app/mall/page/orderDetail?order_id=5106'))
+  await expect(app.top.getByText('¥219.00')).toHaveCount(2)
+  await page.goto(page.url().replace(/#.*/, '#/app/center/value-card/total-balance'))
+  await expect(app.top.getByText('1031.50').first()).toBeVisible()
+})
+
 test('a service is bought once however often one taps, and its code can be shown', async ({ app, page }) => {
   await app.signIn('app/mall/page/buyStepVr1?goods_id=252501&buynum=1', NEWCOMER)
   let orders = 0

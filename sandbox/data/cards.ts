@@ -108,6 +108,8 @@ export const levels = [
   { level_id: 4, level_name: '黄金会员', health_val: 3500 },
   { level_id: 5, level_name: '金冠会员', health_val: 8000 },
   { level_id: 6, level_name: '钻石会员', health_val: 18000 },
+  { level_id: 7, level_name: '钻冠会员', health_val: 36000 },
+  { level_id: 8, level_name: '至尊会员', health_val: 72000 },
 ]
 
 /** Gives a user a new card. A card activated by a code has no order and cost nothing. */

@@ -1,7 +1,8 @@
 import { type Call, now, subject } from '../core'
 import { invoiceOf, invoices } from '../data/invoices'
-import { findLocalOrder } from '../shop/localOrders'
+import { CANCELLED, localOrders, TO_PAY } from '../data/localOrders'
 import { goodsOrders, vrOrders } from '../data/orders'
+import { findLocalOrder } from '../shop/localOrders'
 
 const companies = [
   {
@@ -28,10 +29,19 @@ function ownInvoice({ me, text, refuse }: Call) {
   return invoiceOf(order_sn)
 }
 
+/** Orders that were never paid, or were cancelled, have no invoice. */
+const isUnpaid = (order_sn: string) =>
+  goodsOrders.some(order => order.order_sn === order_sn && order.state < 20) ||
+  localOrders.some(
+    ({ orderListInfo: { orderNo, state } }) => orderNo === order_sn && [TO_PAY, CANCELLED].includes(state),
+  )
+
 export default subject({
   // The state stands beside the data.
-  'GET /order-api/invoice/status': ({ text, answer }) =>
-    answer(null, { invoice_status: invoiceOf(text('order_sn')).status }),
+  'GET /order-api/invoice/status': ({ text, answer }) => {
+    const order_sn = text('order_sn')
+    return answer(null, { invoice_status: isUnpaid(order_sn) ? 8 : invoiceOf(order_sn).status })
+  },
 
   'GET /order-api/invoice/detail': ownInvoice,
 

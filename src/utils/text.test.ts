@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { decoded, maskPhone, sceneFields, sceneOf, searchWord, sliceText, underline } from './text'
+import { decoded, maskPhone, readableAddress, sceneFields, sceneOf, searchWord, sliceText, underline } from './text'
 
 test('keys turn into snake case at every depth, values stay', () => {
   const birthday = new Date(0)
@@ -28,6 +28,15 @@ test.each([
   ['疫苗　驱虫®', '疫苗驱虫'],
   ['85g×12（罐）-A', '85g×12（罐）-A'],
 ])('a search for "%s" asks for "%s"', (typed, word) => expect(searchWord(typed)).toBe(word))
+
+test.each([
+  [['北京市 北京市 朝阳区', undefined, '花坞北里8号'], '北京市 朝阳区 花坞北里8号'],
+  [['上海 上海市 徐汇区'], '上海市 徐汇区'],
+  [['重庆市重庆市渝中区'], '重庆市渝中区'],
+  [['天津市 和平区'], '天津市 和平区'],
+  [['吉林省 吉林市 船营区', '北京路 北京市场'], '吉林省 吉林市 船营区 北京路 北京市场'],
+  [[undefined, ''], ''],
+])('the address %j reads "%s"', (parts, text) => expect(readableAddress(...parts)).toBe(text))
 
 test('a badly encoded value stays, unless it is of no use', () => {
   expect([decoded('%E7%8C%AB'), decoded('减 50%'), decoded(undefined)]).toEqual(['猫', '减 50%', ''])

@@ -44,6 +44,16 @@ export function digitsOf(text: string, length: number) {
 /** The first three and the last four digits of a phone number, for pages that others may see. */
 export const maskPhone = (phone = '') => phone.replace(/^(\d{3})\d{4}(?=\d{4}$)/, '$1****')
 
+/**
+ * An area or an address as it is read. A municipality is both province and city, and services name it twice:
+ * "北京市 北京市 朝阳区". What is sent keeps that form.
+ */
+export const readableAddress = (...parts: (string | undefined)[]) =>
+  parts
+    .filter(Boolean)
+    .join(' ')
+    .replace(/^(北京|天津|上海|重庆)市?\s*\1市/, '$1市')
+
 /** A code in groups of four, easier to read out: "8800 0123 4567". */
 export const inGroups = (code = '') => code.replace(/\s/g, '').replace(/.{4}(?=.)/g, '$& ')
 

@@ -1,4 +1,3 @@
-import { envConfig } from '@/config/env'
 import { makePhoneCall } from '@/platform/otherApps'
 import { showActionSheet, showToast } from '@/platform/feedback'
 
@@ -12,10 +11,4 @@ export async function callHospital({ hospitalPhone }: { hospitalPhone?: string }
   const index = numbers.length > 1 ? await showActionSheet(numbers) : 0
   const number = numbers[index]
   if (number) await makePhoneCall(number)
-}
-
-/** Calls the group's customer service. */
-export async function callHotline() {
-  if (envConfig.VUE_APP_HOTLINE) await makePhoneCall(envConfig.VUE_APP_HOTLINE)
-  else showToast('客服电话暂未开通')
 }

@@ -20,11 +20,11 @@ export function usePricing() {
   const store = useLocalMallStore()
   const page = usePage()
   const discountPrice = shallowRef<number>()
-  const discountText = shallowRef('')
+  const reached = shallowRef<Reduction[] | null>()
 
   const latest = useLatest()
   async function getDiscount() {
-    const { finance_code, shoppingCart, promotion } = store.shopsDetails
+    const { finance_code, shoppingCart } = store.shopsDetails
     const isLatest = latest()
     if (!shoppingCart.length) return
     const promotionProduct = shoppingCart.map(({ isInvalid, num, sku_id }) => ({
@@ -38,15 +38,16 @@ export function usePricing() {
         { silent: true },
       ),
     )
-    if (!isLatest() || !reply) return
-    discountPrice.value = fen2yuan(reply.actualMoneyByMinUnit)
-    discountText.value = reductionHint(promotion, shoppingCart, reply.promotionReduceList)
+    if (!isLatest()) return
+    // without an answer, what the cart cost before its last change must not show
+    discountPrice.value = reply ? fen2yuan(reply.actualMoneyByMinUnit) : undefined
+    reached.value = reply?.promotionReduceList
   }
 
   // the amount of the previous shop must not show
   watch(
     () => store.shopsDetails.finance_code,
-    () => (discountPrice.value = undefined),
+    () => (discountPrice.value = reached.value = undefined),
   )
   /** everything that the price depends on; false while the page is covered */
   const basis = () =>
@@ -62,7 +63,9 @@ export function usePricing() {
   const min = computed(() => store.shopsDetails.min_charge ?? 0)
   return {
     discountPrice,
-    discountText,
+    discountText: computed(() =>
+      reductionHint(store.shopsDetails.promotion, store.shopsDetails.shoppingCart, reached.value),
+    ),
     getDiscount,
     /** yuan missing for a delivery */
     missing: computed(() =>

@@ -20,6 +20,8 @@ it.each([
   ['再买30元减免5元', [line('99', 1, 2)], undefined],
   ['已满30元减免5元', [line('30.10', 2, 1)], reached],
   ['', [line('30.10', 2, 1)], []],
+  // it was taken off the shelf
+  ['再买20元减免5元', [line('10', 1, 1), { ...line('25', 1, 1), isInvalid: 0 }], []],
 ])('says "%s"', (text, lines, list) => {
   expect(reductionHint(tiers, lines, list)).toBe(text)
 })

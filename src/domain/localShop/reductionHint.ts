@@ -14,7 +14,10 @@ export function reductionHint(
   lines: LocalCartLine[],
   reached: Reduction[] | null | undefined,
 ) {
-  const counting = lines.filter(({ promotion }) => promotion?.some(({ type }) => type === 1))
+  // goods that were taken off the shelf cannot be ordered
+  const counting = lines.filter(
+    ({ isInvalid, promotion }) => isInvalid !== 0 && promotion?.some(({ type }) => type === 1),
+  )
   const sum = fen2yuan(counting.reduce((total, { price, num }) => total + yuan2fen(price) * num, 0))
   const next = knownOffers(promotions).find(({ type, reach_money }) => type === 1 && Number(reach_money) > sum)
   if (next) return `再买${formatAmount(kvSub(next.reach_money, sum))}元减免${next.reduce_money}元`

@@ -1,6 +1,7 @@
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
+import { dateText } from '@/utils/dates'
 import { askForPair } from './endpoint'
 import type { OnlineDoctorRecord } from './onlineDoctors'
 
@@ -148,11 +149,17 @@ export interface DoctorSchedule {
   doctor_code?: string
   hospital_code?: string
 }
-export const checkDoctorSchedule = askForPair<Reply<DoctorSchedule | null>>(
-  'online',
-  'post',
-  $api.checkDoctorHasSchedule,
-)
+const askForSchedule = askForPair<Reply<DoctorSchedule | null>>('online', 'post', $api.checkDoctorHasSchedule)
+/** Whether a doctor who answers online can also be visited today, and by which code their hospital knows them. */
+export const checkDoctorSchedule = (doctorCode: string) =>
+  askForSchedule({
+    dType: 1,
+    is_internet: 1,
+    doctorCode,
+    rDate: dateText(new Date()),
+    rEndTime: '23:59:59',
+    rStartTime: '00:00:00',
+  })
 
 /** Counts a tap on something that is not open yet. */
 export const countClick = askForPair<Reply>('online', 'post', $api.userAddClick)

@@ -8,6 +8,7 @@ import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type RequestOptions } from '@/utils/appRequest'
 import { MAY_BE_DONE, readReply, sessionEnded, wasLost } from '@/utils/askFor'
+import { readableAddress } from '@/utils/text'
 import { isOrderArea, replaceOrderArea } from './orderArea'
 
 /** An entry of the user's address book at the mall. */
@@ -26,8 +27,9 @@ export const hasPosition = ({ area_txlat, area_txlng }: MallAddress) =>
 /** Whether the place was picked on the map, as local delivery needs it. */
 export const isPlaced = (entry: MallAddress) => String(entry.isdeal) === '1' && hasPosition(entry)
 
-export const addressText = ({ area_info, address_desc, address }: AddressEntry) =>
-  [area_info, address_desc, address].filter(Boolean).join(' ')
+/** An entry as it is read. */
+export const addressText = ({ area_info, address_desc, address }: Omit<AddressEntry, 'address_id'>) =>
+  readableAddress(area_info, address_desc, address)
 
 /** The reply, or the reason of a failure. When the session has ended, the sign-in page opens. */
 async function ask<T>(call: Promise<MallReply<T>>): Promise<ResultPair<MallReply<T>>> {

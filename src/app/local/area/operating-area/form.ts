@@ -1,7 +1,7 @@
 import { type AddressDetail, hasPosition, isDefault } from '@/components/place/address/addressBook'
 import type { NearbyPlace, SuggestedPlace } from '@/platform/map'
 import type { Id } from '@/utils/wire'
-import { withoutEmoji } from '@/utils/text'
+import { readableAddress, withoutEmoji } from '@/utils/text'
 import { checkMobile } from '@/utils/validate'
 import { getArea } from './area'
 
@@ -71,8 +71,7 @@ export function formOf(entry: AddressDetail): AddressForm {
   }
 }
 
-/** A municipality is both province and city, but addresses name it once. */
-const regionText = (parts: string[]) => [...new Set(parts)].join('')
+const regionText = (parts: string[]) => readableAddress(parts.join(''))
 
 export const regionOf = ({ province, city, district }: AddressForm) => regionText([province, city, district])
 

@@ -81,6 +81,9 @@ export function useSearch() {
 
   /** Results depend on the shops around the user's position. */
   async function searchAroundPosition() {
+    // hospitals near the former place would read as near the new one
+    store.setHospitalList([])
+    store.listState = 'loading'
     await cities.getNearbyFinanceCode()
     if (!isTyping.value) await run()
   }
