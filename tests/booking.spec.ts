@@ -97,6 +97,25 @@ test('a time that passes while the rules are read is not swapped for the next on
   await expect(times.and(page.getByRole('radio', { checked: true }))).toHaveCount(0)
 })
 
+test.describe('abroad', () => {
+  test.use({ timezoneId: 'America/New_York' })
+
+  test("the days and hours are the hospital's, also on a page left open over New Year's Eve", async ({ app, page }) => {
+    await page.clock.install({ time: '2026-12-31T16:40:00+08:00' })
+    const duty = { workTime: [['09:00', '18:00']], halfTime: [], alreadyReg: [], generalRegResidueTotal: 5 }
+    await page.route('**/doctor-on-duty-info', route => route.fulfill({ json: { code: 0, data: duty } }))
+    await app.signIn('app/appointment/appointment?hoscode=BJ001&type=1')
+    const day = app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio').first()
+    const times = app.top.getByRole('radiogroup', { name: '预约时间' }).getByRole('radio')
+    await expect(day).toHaveText(/周四\s*12-31/)
+    await expect(times).toHaveText(['17:00', '17:30'])
+    await page.clock.fastForward('16:00:00')
+    await expect(day).toHaveText(/周五\s*01-01/)
+    await expect(day).toBeChecked()
+    await expect(times.first()).toHaveText('9:00')
+  })
+})
+
 test('who agreed to the rules for good books once, however slow the services are', async ({ app, page }) => {
   let asked = 0
   await page.route('**/queryCategoryList', async route => {

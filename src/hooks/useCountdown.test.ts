@@ -6,7 +6,7 @@ import { PAGE } from '@/platform/pageEvents'
 import type { Page } from '@/platform/pages'
 import { useCountdown } from './useCountdown'
 
-const START = new Date('2024-05-01T08:00:00')
+const START = new Date('2024-05-01T08:00:00+08:00')
 beforeEach(() => void vi.useFakeTimers({ now: START }))
 afterEach(() => void vi.useRealTimers())
 enableAutoUnmount(afterEach)

@@ -11,8 +11,10 @@ import {
   watch,
 } from 'vue'
 import { PAGE } from '@/platform/pageEvents'
+import { localTime } from '@/utils/localTime'
 
 const SECOND = 1000
+const MINUTE = 60 * SECOND
 const wholeSecond = () => Math.floor(Date.now() / SECOND) * SECOND
 
 const clock = shallowRef(wholeSecond())
@@ -36,6 +38,18 @@ export function useClock() {
     })
   }
   return readonly(clock)
+}
+
+/** The present minute in ms, for what need not change with every second. */
+export function useMinute() {
+  const now = useClock()
+  return computed(() => Math.floor(now.value / MINUTE) * MINUTE)
+}
+
+/** Today's date, "2026-12-31". It moves on at midnight on a page that is left open. */
+export function useToday() {
+  const now = useClock()
+  return computed(() => localTime(new Date(now.value)).slice(0, 10))
 }
 
 /**

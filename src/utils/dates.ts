@@ -1,18 +1,30 @@
 import dayjs from 'dayjs'
+import utc from 'dayjs/plugin/utc.js'
+import { CHINA_OFFSET } from './localTime'
+
+dayjs.extend(utc)
 
 /** As services send it: a date and time text, or seconds or milliseconds since the epoch. */
 export type Time = string | number | Date
 
+const NAMES_ZONE = /(z|[+-]\d\d:?\d\d)$/i
+
 /**
  * A service's time in milliseconds since the epoch; NaN for a text that is no time. `Date.parse` is no substitute: Safari
- * cannot read "2026-03-08 10:00" with it, and every browser takes a date alone as UTC.
+ * cannot read "2026-03-08 10:00" with it, and every browser takes it as a time where the phone is.
  */
 export function readTime(time: Time) {
   if (time instanceof Date) return time.getTime()
   if (/^\d{10}$/.test(String(time))) return Number(time) * 1000
   if (typeof time === 'number' || /^\d+$/.test(time)) return Number(time)
-  return dayjs(time).valueOf()
+  return NAMES_ZONE.test(time) ? dayjs(time).valueOf() : dayjs.utc(time).valueOf() - CHINA_OFFSET
 }
+
+/**
+ * A moment, or now, on China's calendar and clock, to compute with days, months and years. It is right in comparison with
+ * others of its kind only; `readTime` gives the moment itself.
+ */
+export const chinaTime = (time: Time = Date.now()) => dayjs.utc(readTime(time) + CHINA_OFFSET)
 
 /** "0", "0001-01-01", "1900-01-01" and the like: what services write where no time is recorded. */
 const NOTHING_RECORDED = /^(0$|(0{4}|0001|1900)-)/
@@ -23,12 +35,13 @@ const NOTHING_RECORDED = /^(0$|(0{4}|0001|1900)-)/
  */
 export function dateText(time: Time | null | undefined, pattern = 'YYYY-MM-DD') {
   if (!time || NOTHING_RECORDED.test(String(time))) return ''
-  const date = dayjs(readTime(time))
+  const date = chinaTime(time)
   return date.isValid() ? date.format(pattern) : ''
 }
 
+const weekdayOf = (date: dayjs.Dayjs) => `周${'日一二三四五六'.charAt(date.day())}`
 /** The short name of a day's weekday, such as "周三". */
-export const getWeekCN = (date: Time) => `周${'日一二三四五六'.charAt(dayjs(readTime(date)).day())}`
+export const getWeekCN = (date: Time) => weekdayOf(chinaTime(date))
 
 export interface DayEntry {
   /** as the booking services read it: "2026/03/08" */
@@ -39,10 +52,9 @@ export interface DayEntry {
 }
 
 /** So many days in a row, from today on or from a later day: `nextDays(14, 1)` begins tomorrow. */
-export function nextDays(count: number, first = 0): DayEntry[] {
-  const today = dayjs()
+export function nextDays(count: number, first = 0, today: Time = Date.now()): DayEntry[] {
   return Array.from({ length: count }, (_, index) => {
-    const date = today.add(first + index, 'day')
-    return { date: date.format('YYYY/MM/DD'), day: date.format('MM-DD'), weekCN: getWeekCN(date.valueOf()) }
+    const date = chinaTime(today).add(first + index, 'day')
+    return { date: date.format('YYYY/MM/DD'), day: date.format('MM-DD'), weekCN: weekdayOf(date) }
   })
 }

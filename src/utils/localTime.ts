@@ -1,8 +1,12 @@
 /**
- * Now, on the phone's clock, as "YYYY-MM-DD HH:mm:ss". It stands apart from `dates.ts` since the start of the app needs
+ * Hospitals, shops and services are in China: a time that they write without a zone is China's, and so is every day and
+ * hour that the app shows, wherever the phone is. In ms.
+ */
+export const CHINA_OFFSET = 8 * 3600_000
+
+/**
+ * Now, by the clocks in China, as "YYYY-MM-DD HH:mm:ss". It stands apart from `dates.ts` since the start of the app needs
  * it, which does without Day.js.
  */
-export function localTime(date = new Date()) {
-  const shifted = new Date(date.getTime() - date.getTimezoneOffset() * 60000)
-  return shifted.toISOString().slice(0, 19).replace('T', ' ')
-}
+export const localTime = (date = new Date()) =>
+  new Date(date.getTime() + CHINA_OFFSET).toISOString().slice(0, 19).replace('T', ' ')

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { readTime } from './dates'
 import { Timer, type TimerOptions } from './timer'
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 0, 1, 12) }))
+beforeEach(() => void vi.useFakeTimers({ now: readTime('2024-01-01 12:00') }))
 afterEach(() => void vi.useRealTimers())
 
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000)
@@ -17,8 +18,8 @@ it('counts down to the end and reports it once', () => {
 })
 
 it.each<[TimerOptions, object]>([
-  [{ endTime: new Date(2024, 0, 3, 12, 1).getTime() / 1000 }, { day: '02', hour: '00', min: '01', sec: '00' }],
-  [{ endTime: String(new Date(2024, 0, 1, 23, 0, 59).getTime()) }, { day: '00', hour: 11, min: '00', sec: 59 }],
+  [{ endTime: readTime('2024-01-03 12:01') / 1000 }, { day: '02', hour: '00', min: '01', sec: '00' }],
+  [{ endTime: String(readTime('2024-01-01 23:00:59')) }, { day: '00', hour: 11, min: '00', sec: 59 }],
   [{ endTime: '2024-01-01 12:00:07' }, { day: '00', hour: '00', min: '00', sec: '07' }],
   [{ endTime: '2024-01-02' }, { day: '00', hour: 12, min: '00', sec: '00' }],
   [{ limitTime: '1:30' }, { day: '00', hour: '00', min: '01', sec: 30 }],

@@ -1,13 +1,13 @@
 import { mount } from '@vue/test-utils'
-import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
+import { dateText } from '@/utils/dates'
 import RefundState from './RefundState.vue'
 
-const tomorrow = dayjs().add(25, 'hour')
+const tomorrow = Date.now() + 25 * 3600_000
 
 it.each([
-  ['seconds', tomorrow.unix(), '01天'],
-  ['a date', tomorrow.format('YYYY-MM-DD HH:mm:ss'), '01天'],
+  ['seconds', Math.round(tomorrow / 1000), '01天'],
+  ['a date', dateText(tomorrow, 'YYYY-MM-DD HH:mm:ss'), '01天'],
   ['no time', 0, '款项已原路退回'],
   ['nothing', undefined, '款项已原路退回'],
 ])('says until when somebody has to act, from %s', (_, deadline, text) => {

@@ -9,5 +9,5 @@ it.each([
   ['15:00', 2, false],
   ['13:59', 1, true],
 ])('at %s with payment state %i it can be cancelled: %s', (time, pay_status, allowed) => {
-  expect(canCancel({ ...booking, pay_status }, Date.parse(`2026-05-08T${time}:00`))).toBe(allowed)
+  expect(canCancel({ ...booking, pay_status }, Date.parse(`2026-05-08T${time}:00+08:00`))).toBe(allowed)
 })

@@ -9,7 +9,7 @@ it.each([
   ['1900-01-01', ''],
   [undefined, ''],
 ])('who began on %s: "%s"', (startTime, text) => {
-  expect(practiceText({ startTime }, new Date('2026-05-08T09:00:00'))).toBe(text)
+  expect(practiceText({ startTime }, new Date('2026-05-08T09:00:00+08:00'))).toBe(text)
 })
 
 it('puts those first who answer online, and keeps the order where that is not known', async () => {

@@ -75,7 +75,8 @@ export const portraitOf = ({ doctorImg }: Pick<HospitalDoctor, 'doctorImg'>) =>
 export function practiceText({ startTime }: Pick<HospitalDoctor, 'startTime'>, now = new Date()) {
   const begin = dateText(startTime)
   if (!begin) return ''
-  const years = now.getFullYear() - Number(begin.slice(0, 4)) - (dateText(now, 'MM-DD') < begin.slice(5) ? 1 : 0)
+  const years =
+    Number(dateText(now, 'YYYY')) - Number(begin.slice(0, 4)) - (dateText(now, 'MM-DD') < begin.slice(5) ? 1 : 0)
   return years >= 0 ? `从业${years}年` : ''
 }
 

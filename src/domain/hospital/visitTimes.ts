@@ -1,3 +1,4 @@
+import { readTime } from '@/utils/dates'
 import type { HosInfo } from '@/utils/services/hospitals'
 
 /* When a doctor can be visited on a day. Times of day come with or without seconds; here they are minutes since 0:00. */
@@ -49,7 +50,7 @@ export function visitTimes({ date, workday, hours, length, now }: Day) {
     start_time && end_time ? [[start_time, end_time]] : [],
   )
   const taken = [...breaks, ...bookings].map(([from, until]) => ({ from: minutesOf(from), until: minutesOf(until) }))
-  const midnight = new Date(`${date.replaceAll('/', '-')}T00:00:00`).getTime()
+  const midnight = readTime(date)
 
   const isFree = (time: number) =>
     taken.every(({ from, until }) =>

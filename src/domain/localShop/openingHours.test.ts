@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest'
 import type { LocalShopFacts } from '@/store/types'
+import { readTime } from '@/utils/dates'
 import { getBook, getClose, getTime } from './openingHours'
 
-/** Wednesday, 18 March 2026, in the phone's time */
-const at = (hour: number, minute = 0, day = 18) => new Date(2026, 2, day, hour, minute).getTime() / 1000
+/** Wednesday, 18 March 2026 */
+const at = (hour: number, minute = 0, day = 18) =>
+  readTime(`2026-3-${day} ${hour}:${String(minute).padStart(2, '0')}`) / 1000
 const open = { service_open_time: at(9, 5), service_close_time: at(21), service_date: [1, 2, 3, 4, 5, 6] }
 const later = { advance_order: true, advance_date: [0, 2] }
 const SUNDAY = 22

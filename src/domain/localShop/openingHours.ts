@@ -1,4 +1,5 @@
 import type { LocalShopFacts } from '@/store/types'
+import { chinaTime } from '@/utils/dates'
 
 /* Whether a shop nearby is open now, and when it delivers. Times are Unix seconds. */
 
@@ -19,7 +20,7 @@ export function getClose(shop: LocalShopFacts, now = seconds()) {
 /** Takes orders now that are delivered later. A closed shop may say so too: ask `getClose` first. */
 export function getBook(shop: LocalShopFacts, now = seconds()) {
   if (bookable(shop) === 0) return false
-  const weekday = new Date(now * 1000).getDay() || 7
+  const weekday = chinaTime(now * 1000).day() || 7
   const restsToday = shop.service_date ? !shop.service_date.includes(weekday) : false
   return restsToday || (isOutside(shop, now) && Boolean(shop.advance_order))
 }
@@ -27,6 +28,5 @@ export function getBook(shop: LocalShopFacts, now = seconds()) {
 /** When a shop that takes orders for later delivers them. */
 export function getTime(shop: LocalShopFacts, now = seconds()) {
   if (isAfter(shop, now) && bookable(shop) !== 0) return '下个营业日送'
-  const open = new Date(Number(shop.service_open_time) * 1000)
-  return `${open.getHours()}:${String(open.getMinutes()).padStart(2, '0')}起送`
+  return `${chinaTime(Number(shop.service_open_time) * 1000).format('H:mm')}起送`
 }

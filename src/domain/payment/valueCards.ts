@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
+import { chinaTime } from '@/utils/dates'
 
 /** A stored-value card. Amounts are yuan. */
 export interface ValueCard {
@@ -48,4 +48,4 @@ export const dateOf = (time = '') => time.split(' ')[0]!
 
 /** The card ended before today. */
 export const isExpired = ({ expiry_date }: Pick<ValueCard, 'expiry_date'>) =>
-  dayjs(expiry_date).isBefore(dayjs().startOf('day'))
+  chinaTime(expiry_date).isBefore(chinaTime().startOf('day'))

@@ -14,5 +14,5 @@ test.each([
   ['2026-02-10', '', undefined],
   ['2026-02-10', undefined, undefined],
 ])('on %s a pet born on %s is in its %s', (today, birthday, stage) => {
-  expect(petStage(birthday, new Date(`${today.slice(0, 10)}T12:00:00`))).toBe(stage)
+  expect(petStage(birthday, new Date(`${today.slice(0, 10)}T12:00:00+08:00`))).toBe(stage)
 })

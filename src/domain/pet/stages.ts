@@ -1,4 +1,5 @@
 import type { Pet } from '@/store/types'
+import { localTime } from '@/utils/localTime'
 import { CAT, DOG } from './kinds'
 
 /** Care that a pet needs at certain ages. */
@@ -31,13 +32,16 @@ export const petStages: Stage[] = [
   },
 ]
 
+const datePartsOf = (text: string) => text.split(/\D+/).map(Number)
+
 /** The stage of life of a pet; nothing where its birthday is not known. Birthdays are written "2024-03-08 00:00:00". */
 export function stageAt(birthday = '', now = new Date()) {
-  const [year = NaN, month = NaN, day = NaN] = birthday.split(/\D+/).map(Number)
-  const months = (now.getFullYear() - year) * 12 + now.getMonth() + 1 - month
+  const [year = NaN, month = NaN, day = NaN] = datePartsOf(birthday)
+  const [thisYear = NaN, thisMonth = NaN, today = NaN] = datePartsOf(localTime(now))
+  const months = (thisYear - year) * 12 + thisMonth - month
   // a month without the birthday's number is full on its last day
-  const lastDay = new Date(now.getFullYear(), now.getMonth() + 1, 0).getDate()
-  const age = now.getDate() < Math.min(day, lastDay) ? months - 1 : months
+  const lastDay = new Date(thisYear, thisMonth, 0).getDate()
+  const age = today < Math.min(day, lastDay) ? months - 1 : months
   return petStages.find(stage => age <= stage.month)
 }
 

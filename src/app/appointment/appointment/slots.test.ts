@@ -12,7 +12,7 @@ const twoSpans: DoctorDuty = {
 }
 const oneSpan: DoctorDuty = { workTime: [['09:00', '12:00']], generalRegResidueTotal: 5 }
 const times = (duty: DoctorDuty, more = {}) =>
-  freeSlots({ date: '2026/05/08', duty, hours, units: 1, now: Date.parse('2026-05-07T12:00:00'), ...more })
+  freeSlots({ date: '2026/05/08', duty, hours, units: 1, now: Date.parse('2026-05-07T12:00:00+08:00'), ...more })
     .map(({ time, end_time }) => `${time}-${end_time}`)
     .join(' ')
 const starts = (duty: DoctorDuty, more = {}) => times(duty, more).replace(/-\S+/g, '')
@@ -35,7 +35,7 @@ it.each([
 ])('%s', (_, duty, units, left) => expect(starts(duty, { units })).toBe(left))
 
 it('offers nothing that has begun, and nothing after midnight', () => {
-  expect(starts(twoSpans, { now: Date.parse('2026-05-08T17:00:00') })).toBe('17:30')
+  expect(starts(twoSpans, { now: Date.parse('2026-05-08T17:00:00+08:00') })).toBe('17:30')
   const night = { ...oneSpan, workTime: [['22:30', '24:00']] as [string, string][] }
   for (const hospitalCloseingHours of ['00:00:00', '02:00:00'])
     expect(starts(night, { hours: { ...hours, hospitalCloseingHours } })).toBe('22:30 23:00 23:30')

@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import type { HospitalDoctor } from '@/domain/hospital/staff'
-import { useClock } from '@/hooks/useCountdown'
+import { useMinute, useToday } from '@/hooks/useCountdown'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import type { Pet } from '@/store/types'
@@ -40,7 +40,8 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
 
   const projects = computed(() => (kind === 2 ? groomingProjects : (settings.answer.value?.itemList ?? [])))
   const project = shallowRef(0)
-  const days = computed(() => nextDays(14, kind === 1 && settings.answer.value?.noAppointment ? 1 : 0))
+  const today = useToday()
+  const days = computed(() => nextDays(14, kind === 1 && settings.answer.value?.noAppointment ? 1 : 0, today.value))
   const date = shallowRef('')
   const pet = shallowRef<Pet>()
   const pets = shallowRef<string[]>([])
@@ -84,8 +85,7 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
   )
 
   const units = computed(() => unitsOf(project.value, kind, pet.value?.petKindof))
-  const clock = useClock()
-  const minute = computed(() => Math.floor(clock.value / 60_000) * 60_000)
+  const minute = useMinute()
   const slots = computed(() => {
     const hours = hospital.answer.value
     if (!hours || !duty.value || !doctor.value) return []
@@ -102,16 +102,17 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
     return slots.value.find(entry => entry.time === time.value) ?? slots.value[0]
   })
   /** Whether a time is still free; if not, no time is chosen any more. */
-  function checkTime(start: string) {
-    const isFree = slots.value.some(entry => entry.time === start)
+  function checkTime(day: string, start: string) {
+    const isFree = slots.value.some(entry => entry.date === day && entry.time === start)
     if (!isFree) time.value = undefined
     return isFree
   }
 
+  const isOffered = () => days.value.some(day => day.date === date.value)
   async function load() {
     await Promise.all([settings.load(), hospital.load()])
     if (!projects.value.some(({ id }) => id === project.value)) project.value = projects.value[0]?.id ?? 0
-    if (!days.value.some(day => day.date === date.value)) date.value = days.value[0]!.date
+    if (!isOffered()) date.value = days.value[0]!.date
     if (settings.answer.value) await Promise.all([loadDoctors(), doctor.value && loadDuty()])
   }
   function chooseDay() {
@@ -119,6 +120,12 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
     time.value = ''
     return loadDoctors()
   }
+  // the chosen day is over
+  watch(today, () => {
+    if (!date.value || isOffered()) return
+    date.value = days.value[0]!.date
+    void chooseDay()
+  })
   function chooseProject(id: number) {
     project.value = id
     return loadDoctors()

@@ -107,8 +107,8 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
   const post = oneAtATime(async (visit?: string) => {
     areVisitsShown.value = false
     if (!confirmed || !(await isAcceptable(confirmed.remark))) return
-    const { start_time } = confirmed
-    if (!choices.checkTime(start_time)) return showToast('该时段已被约走')
+    const { r_date, start_time } = confirmed
+    if (!choices.checkTime(r_date, start_time)) return showToast('该时段已被约走')
     const booking = { ...confirmed }
     if (visit) {
       booking.amount = 0
@@ -121,7 +121,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       else tellRefusal(reason)
       // the time may be taken: by somebody else, or by this very booking
       await choices.loadDuty()
-      return void choices.checkTime(start_time)
+      return void choices.checkTime(r_date, start_time)
     }
     const { reservationId, businessCoupon } = booked
     const hasGift = !booking.amount && Number(businessCoupon?.code) === 200

@@ -60,4 +60,8 @@ test('the next code waits for a minute, also when the page is closed meanwhile',
   expect(second.count.value).toBeUndefined()
   second.close()
   expect(visit().count.value).toBeUndefined()
+
+  first.note()
+  vi.setSystemTime(Date.now() - 600_000)
+  expect(visit().count.value).toBeUndefined()
 })

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { countJoin } from './joins'
 
-const join = (day: string) => countJoin(new Date(`${day}T12:00:00`))
+const join = (day: string) => countJoin(new Date(`${day}T12:00:00+08:00`))
 
 it('stops after five group chats a day and ten a month', () => {
   localStorage.clear()

@@ -1,4 +1,5 @@
 import { getStorageSync, setStorageSync } from '@/platform/storage'
+import { dateText } from '@/utils/dates'
 
 /* Counts the group chats that the user joins: WeChat locks an account for a while that joins too many at once. */
 
@@ -15,8 +16,7 @@ interface Joins {
 
 /** Counts one more join; answers with a message for the user where there were too many already. */
 export function countJoin(now = new Date()): string | undefined {
-  const monthDate = `${now.getFullYear()}-${now.getMonth() + 1}`
-  const todayDate = `${monthDate}-${now.getDate()}`
+  const [monthDate, todayDate] = [dateText(now, 'YYYY-M'), dateText(now, 'YYYY-M-D')]
   const stored = getStorageSync<Partial<Joins> | null>(KEY)
   const todayCount = (stored?.todayDate === todayDate && Number(stored.todayCount)) || 0
   const monthCount = (stored?.monthDate === monthDate && Number(stored.monthCount)) || 0

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { actionsOf } from './appointment'
 
-const start = new Date('2026-05-08T10:00:00').getTime()
+const start = new Date('2026-05-08T10:00:00+08:00').getTime()
 const visit = { appointment_id: 1, start_at: '2026-05-08 10:00:00', end_at: '2026-05-08 10:30:00' }
 const online = { ...visit, appointment_type: 1, appointment_status: 3, is_execute: 2 }
 const atHospital = { ...visit, appointment_type: 2, appointment_status: 1 }

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { type DoctorDuty, slotsOf } from './slots'
 
 const date = '2026/05/08'
-const now = new Date('2026-05-07T12:00:00')
+const now = Date.parse('2026-05-07T12:00:00+08:00')
 const hours = { hospitalOpeningHours: '08:30:00', hospitalCloseingHours: '21:00:00' }
 const twoSpans: DoctorDuty = {
   workTime: [
@@ -33,7 +33,7 @@ it.each([
 })
 
 it('offers nothing that has begun, and nothing of a doctor who is fully booked', () => {
-  expect(free(twoSpans, { now: new Date('2026-05-08T16:30:00') })).toEqual(['17:00', '17:30'])
+  expect(free(twoSpans, { now: Date.parse('2026-05-08T16:30:00+08:00') })).toEqual(['17:00', '17:30'])
   expect(free(twoSpans, { left: 0 })).toEqual([])
   expect(free({ workTime: [] })).toEqual([])
 })

@@ -42,11 +42,11 @@ interface Day {
   hours: Pick<HosInfo, 'hospitalOpeningHours' | 'hospitalCloseingHours'>
   /** how many more bookings the doctor takes; a missing count does not matter */
   left?: number
-  now?: Date
+  now: number
 }
 
-export function slotsOf({ date, duty, hours, left = Infinity, now = new Date() }: Day): Slot[] {
-  const times = visitTimes({ date, workday: duty, hours, length: 30, now: now.getTime() })
+export function slotsOf({ date, duty, hours, left = Infinity, now }: Day): Slot[] {
+  const times = visitTimes({ date, workday: duty, hours, length: 30, now })
   return times.map(({ minutes, start, end, isFree }) => ({
     date,
     time: start,

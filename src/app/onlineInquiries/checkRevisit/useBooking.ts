@@ -1,6 +1,7 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { petTypeCode } from '@/domain/pet/kinds'
 import { oneAtATime } from '@/hooks/guards'
+import { useMinute, useToday } from '@/hooks/useCountdown'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { useWhenInFront } from '@/hooks/whenInFront'
@@ -36,15 +37,19 @@ const APPOINTMENTS = '/app/onlineInquiries/centerConsultation?pageType=appointme
 export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   const page = usePage()
   const whenInFront = useWhenInFront()
-  const days = nextDays(14).map((day, index) => ({ ...day, weekCN: ['今天', '明天'][index] ?? day.weekCN }))
-  const date = shallowRef(days[0]!.date)
+  const today = useToday()
+  const days = computed(() =>
+    nextDays(14, 0, today.value).map((day, index) => ({ ...day, weekCN: ['今天', '明天'][index] ?? day.weekCN })),
+  )
+  const date = shallowRef(days.value[0]!.date)
   const doctorCode = shallowRef(visit.third_doctor_code ?? '')
   const time = shallowRef('')
   const pet = shallowRef<Pet>()
   const programs = shallowRef<Program[]>([])
   useDraft('booking', { date, doctorCode, time, programs })
+  const isOffered = () => days.value.some(day => day.date === date.value)
   // a draft can be from yesterday
-  if (!days.some(day => day.date === date.value)) date.value = days[0]!.date
+  if (!isOffered()) date.value = days.value[0]!.date
 
   const {
     answer: doctors,
@@ -79,6 +84,12 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
     time.value = ''
     return loadDay()
   }
+  // the chosen day is over
+  watch(today, () => {
+    if (isOffered()) return
+    date.value = days.value[0]!.date
+    void chooseDay()
+  })
 
   /** doctor, day and time of a booking whose answer was lost */
   const unanswered = shallowRef('')
@@ -86,11 +97,12 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
     const count = kind === RETURN_VISIT ? duty.value?.repeatDiagnosis : duty.value?.checkInspection
     return count === undefined ? undefined : Number(count)
   })
+  const minute = useMinute()
   const slots = computed(() => {
     const hours = hospital()
     if (!hours || !duty.value || !isBookable(doctor.value)) return []
     const isOwn = (entry: Slot) => unanswered.value === `${doctor.value!.doctorCode} ${entry.date} ${entry.time}`
-    return slotsOf({ date: date.value, duty: duty.value, hours, left: left.value }).map(entry => ({
+    return slotsOf({ date: date.value, duty: duty.value, hours, left: left.value, now: minute.value }).map(entry => ({
       ...entry,
       mayBeOwn: !entry.isFree && isOwn(entry),
     }))

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs'
 import type { Pet } from '@/store/types'
+import { chinaTime } from '@/utils/dates'
 
 /** "1岁2个月3天"; a pet born today counts as one day old. */
-function petAge(birthday = '', now = dayjs()) {
-  const born = dayjs(birthday.split(' ')[0])
+function petAge(birthday = '', now = chinaTime()) {
+  const born = chinaTime(birthday.split(' ')[0])
   if (!born.isValid()) return ''
   const years = now.diff(born, 'year')
   const months = now.diff(born.add(years, 'year'), 'month')

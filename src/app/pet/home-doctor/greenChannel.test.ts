@@ -17,5 +17,5 @@ it.each([
   [{ ...sound, apply_desc: '喝水多，想约医生看' }, '请输入申请描述，不少于10个字'],
   [{ ...sound, apply_desc: '          ' }, '请输入申请描述，不少于10个字'],
 ])('%o: %s', (form, problem) => {
-  expect(validateGreenForm(form, Date.parse('2026-05-08T09:00:00'))).toBe(problem)
+  expect(validateGreenForm(form, Date.parse('2026-05-08T09:00:00+08:00'))).toBe(problem)
 })

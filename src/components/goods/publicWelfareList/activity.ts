@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { dateText, readTime } from '@/utils/dates'
 
 /** An activity that collects love coins. */
 export interface CharityActivity {
@@ -39,8 +39,8 @@ export function progressOf({ my_coin, target_coin }: Partial<Pick<CharityActivit
 const day = 'MM月DD日'
 
 /** Until when an activity runs, or from when. */
-export function periodOf({ begin_date, end_date }: Pick<CharityActivity, 'begin_date' | 'end_date'>, now = dayjs()) {
-  const begun = !begin_date || now.isAfter(begin_date)
-  if (!begun) return { begun, label: dayjs(begin_date).format(`${day}开始`) }
-  return { begun, label: end_date && !now.isAfter(end_date) ? dayjs(end_date).format(`${day}截止`) : '' }
+export function periodOf({ begin_date, end_date }: Pick<CharityActivity, 'begin_date' | 'end_date'>, now = Date.now()) {
+  const begun = !begin_date || now > readTime(begin_date)
+  if (!begun) return { begun, label: dateText(begin_date, `${day}开始`) }
+  return { begun, label: end_date && !(now > readTime(end_date)) ? dateText(end_date, `${day}截止`) : '' }
 }

@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
+import { dateText } from '@/utils/dates'
 
 /* Counts the groups that the user joins, since WeChat blocks users who join too many. */
 
@@ -17,7 +17,7 @@ interface Joins {
 /** Counts one more; answers with the reason when that would be too many. */
 export function countJoin(): string | undefined {
   const stored = getStorageSync<Joins>(KEY) ?? {}
-  const [todayDate, monthDate] = [dayjs().format('YYYY-M-D'), dayjs().format('YYYY-M')]
+  const [todayDate, monthDate] = ['YYYY-M-D', 'YYYY-M'].map(pattern => dateText(Date.now(), pattern))
   const todayCount = stored.todayDate === todayDate ? (stored.todayCount ?? 0) : 0
   const monthCount = stored.monthDate === monthDate ? (stored.monthCount ?? 0) : 0
   if (todayCount >= EACH_DAY) return '今天加群太多了，请明天再来尝试'

@@ -19,7 +19,9 @@ export function useCodeLock() {
   onShow(() => {
     const time = getStorageSync<number>(KEY)
     if (!time) return
-    if (Date.now() - time < LOCK * SECOND) sentAt.value = time
+    const passed = Date.now() - time
+    // a time still to come was noted before the phone's clock was put right
+    if (passed >= 0 && passed < LOCK * SECOND) sentAt.value = time
     else removeStorageSync(KEY)
   })
   watch(count, now => now === undefined && removeStorageSync(KEY))

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import type { ValueCard } from '@/domain/payment/valueCards'
+import { chinaTime } from '@/utils/dates'
 import { balanceOf, hintOf } from './orderCards'
 
-const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD 00:00:00')
+const day = (days: number) => chinaTime().add(days, 'day').format('YYYY-MM-DD 00:00:00')
 const card = (fields: Partial<ValueCard>) =>
   ({ expiry_date: day(0), org_id: 'S1', org_name: '望川', present_balance: 0, ...fields }) as ValueCard
 

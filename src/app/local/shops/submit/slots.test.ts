@@ -1,9 +1,10 @@
-import dayjs from 'dayjs'
 import { describe, expect, it } from 'vitest'
+import { dateText, readTime } from '@/utils/dates'
 import { canBeKept, deliveryDays, deliveryText, firstDelivery, pickupDays } from './slots'
 
+const DAY = 24 * 3600_000
 /** a Wednesday */
-const at = (clock: string, days = 0) => dayjs(`2026-05-06 ${clock}`).add(days, 'day').valueOf()
+const at = (clock: string, days = 0) => readTime(`2026-05-06 ${clock}`) + days * DAY
 const shop = (opens: string, closes: string, more = {}) => ({
   service_open_time: at(opens) / 1000,
   service_close_time: at(closes) / 1000,
@@ -11,7 +12,7 @@ const shop = (opens: string, closes: string, more = {}) => ({
   advance_date: [0, 1],
   ...more,
 })
-const clocks = (slots: number[] = []) => slots.map(slot => dayjs(slot).format('HH:mm'))
+const clocks = (slots: number[] = []) => slots.map(slot => dateText(slot, 'HH:mm'))
 
 describe('deliveries', () => {
   it.each([

@@ -1,6 +1,5 @@
-import dayjs from 'dayjs'
 import type { LocalShopFacts } from '@/store/types'
-import { getWeekCN } from '@/utils/dates'
+import { chinaTime, dateText, getWeekCN } from '@/utils/dates'
 
 /* The times at which a shop delivers, and at which goods can be fetched there, in ms. */
 
@@ -38,7 +37,7 @@ function hoursOf(shop: Hours, offset: number) {
   return { open, close: close < open ? close + DAY : close }
 }
 const isServed = ({ service_date }: Hours, date: number) =>
-  !service_date || service_date.includes(new Date(date).getDay() || 7)
+  !service_date || service_date.includes(chinaTime(date).day() || 7)
 
 /** Slots in equal steps, and a last one at the end of the time. */
 function slotsBetween(first: number, last: number, step: number, earliest: number) {
@@ -88,14 +87,13 @@ export const canBeKept = (shop: Hours, { at, now: atOnce }: Slot, now = Date.now
 
 /** The day of a text about a time: `today`, "明天" or "12月28日". */
 function dayText(at: number, today: string, now = Date.now()) {
-  const offset = dayjs(at).startOf('day').diff(dayjs(now).startOf('day'), 'day')
+  const offset = chinaTime(at).startOf('day').diff(chinaTime(now).startOf('day'), 'day')
   if (offset === 0) return today
-  return offset === 1 ? '明天' : dayjs(at).format('M月D日')
+  return offset === 1 ? '明天' : dateText(at, 'M月D日')
 }
 
 /** "大约15:05送达", "明天10:00送达", "12月28日10:00送达" */
-export const deliveryText = ({ at }: Slot, now?: number) =>
-  `${dayText(at, '大约', now)}${dayjs(at).format('HH:mm')}送达`
+export const deliveryText = ({ at }: Slot, now?: number) => `${dayText(at, '大约', now)}${dateText(at, 'HH:mm')}送达`
 
 /** "今天(周三)", "12月28日(周一)" */
 export const dayName = ({ date }: SlotDay) => `${dayText(date, '今天')}(${getWeekCN(date)})`
@@ -120,5 +118,4 @@ export function pickupDays(shop: LocalShopFacts, now = Date.now()): SlotDay[] {
 }
 
 /** "10:20", "明天 10:20", "6月27日 10:20" */
-export const pickupText = (at: number, now?: number) =>
-  `${dayText(at, '', now)} ${dayjs(at).format('HH:mm')}`.trimStart()
+export const pickupText = (at: number, now?: number) => `${dayText(at, '', now)} ${dateText(at, 'HH:mm')}`.trimStart()

@@ -4,6 +4,7 @@ import { refreshCart } from '@/components/localShop/refresh'
 import { askShop } from '@/components/localShop/useShop'
 import { restoreOrderArea } from '@/components/place/address/orderArea'
 import { canBeSettled } from '@/domain/localShop/cartLines'
+import { useToday } from '@/hooks/useCountdown'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { onShow } from '@/platform/pageEvents'
@@ -105,6 +106,8 @@ export function useCheckout(query: PageQuery) {
     if (query.groupId) await loadGroup()
   }
   watch(() => root.isLogin, open, { immediate: true })
+  // the shop's hours are those of the day on which it was asked
+  watch(useToday(), () => shop.value && load())
 
   /* ---- pickup and time ---- */
   const isPickup = ref(false)

@@ -1,8 +1,7 @@
-import dayjs from 'dayjs'
 import type { BreedChoice } from '@/components/pet/services'
 import { CAT, DOG, EXOTIC } from '@/domain/pet/kinds'
 import type { Pet, UserInfo } from '@/store/types'
-import { dateText } from '@/utils/dates'
+import { chinaTime, dateText } from '@/utils/dates'
 import type { Flag } from '@/utils/wire'
 import { validateField } from '@/utils/validate'
 
@@ -70,7 +69,7 @@ export const breedFacts = ({ item, kindof }: Pick<BreedChoice, 'item' | 'kindof'
 const LONG_LIVED = [1079, 3113]
 
 /** A pet's earliest possible birthday. */
-export const firstBirthday = ({ petVariety = 0 }: PetForm, today = dayjs()) =>
+export const firstBirthday = ({ petVariety = 0 }: PetForm, today = chinaTime()) =>
   today.subtract(LONG_LIVED.includes(petVariety) ? 120 : 20, 'year').format('YYYY-MM-DD')
 
 const nameOf = ({ petName }: PetForm) => petName.replace(/\s/g, '')

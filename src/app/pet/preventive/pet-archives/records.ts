@@ -5,7 +5,7 @@ import { type PetCareReminder, usualIntervals } from '@/domain/pet/careReminders
 import { neuteringText } from '@/domain/pet/pet'
 import type { ProjectType } from '@/domain/pet/stages'
 import type { Pet } from '@/store/types'
-import { readTime } from '@/utils/dates'
+import { chinaTime } from '@/utils/dates'
 
 dayjs.extend(relativeTime)
 
@@ -18,12 +18,12 @@ export const advice: Record<ProjectType, { tips: string; required: string }> = {
 }
 
 function agoText(date: string) {
-  const made = dayjs(readTime(date)).locale('zh-cn')
-  const today = dayjs().startOf('day')
+  const made = chinaTime(date).locale('zh-cn')
+  const today = chinaTime().startOf('day')
   // most records tell the day only, and a day has no hours
   const isDay = made.isSame(made.startOf('day'))
   if (isDay && made.isSame(today)) return '今天'
-  return made.from(isDay ? today : dayjs())
+  return made.from(isDay ? today : chinaTime())
 }
 
 /** How long ago a kind of care was: "3 个月前". What could not be loaded reads "–". */

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { $api } from '@/utils/api'
 import type { Reply } from '@/utils/appRequest'
+import { localTime } from '@/utils/localTime'
 import { askForPair } from '@/utils/services/endpoint'
 
 export const kinds = {
@@ -34,7 +34,7 @@ export const isOwn = ({ id }: PhysicalRecord) => Boolean(Number(id))
 
 export const blankRecord = (): PhysicalRecord => ({
   id: 0,
-  operation_date: dayjs().format('YYYY-MM-DD'),
+  operation_date: localTime().slice(0, 10),
   shop_name: '',
   product_name: '',
   record_photo: '',

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
+import { localTime } from '@/utils/localTime'
 import { askForPair } from '@/utils/services/endpoint'
 
 export const kinds = {
@@ -50,7 +50,7 @@ export interface VaccineRecord {
 export const isOwn = ({ source }: VaccineRecord) => Number(source) === 3
 
 export function blankRecord(kind: RecordKind): VaccineRecord {
-  const c_date = dayjs().format('YYYY-MM-DD')
+  const c_date = localTime().slice(0, 10)
   const common = { id: 0, c_date, c_year: yearOf(c_date), struct_name: '', product_name: '' }
   const series =
     kind === 'vaccine'

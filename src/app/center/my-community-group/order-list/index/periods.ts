@@ -1,3 +1,5 @@
+import { localTime } from '@/utils/localTime'
+
 /** The first year of the groups. */
 const FIRST_YEAR = 2022
 
@@ -7,8 +9,13 @@ const choices = (from: number, to: number, unit: string) =>
     value: from + index,
   }))
 
-export const yearsUntil = (now: Date) => choices(FIRST_YEAR, now.getFullYear(), '年')
+export const thisMonth = () => {
+  const [year = 0, month = 0] = localTime().split('-').map(Number)
+  return { year, month }
+}
+export type Period = ReturnType<typeof thisMonth>
+
+export const yearsUntil = ({ year }: Period) => choices(FIRST_YEAR, year, '年')
 
 /** The months of a year so far. */
-export const monthsOf = (year: number, now: Date) =>
-  choices(1, year === now.getFullYear() ? now.getMonth() + 1 : 12, '月')
+export const monthsOf = (year: number, now: Period) => choices(1, year === now.year ? now.month : 12, '月')

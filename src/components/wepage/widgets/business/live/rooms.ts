@@ -1,7 +1,6 @@
 import type { Id } from '@/utils/wire'
-import dayjs from 'dayjs'
 import type { IconName } from '@/components/control/AppIcon.vue'
-import { readTime } from '@/utils/dates'
+import { dateText } from '@/utils/dates'
 import type { WidgetLink } from '../../../types'
 
 export interface LiveRoom {
@@ -43,4 +42,4 @@ export function badgeOf(status: Id = ''): { text: string; icon: IconName } {
 }
 
 /** "5月1日 09:05" */
-export const startText = (time = '') => dayjs(readTime(time)).format('M月D日 HH:mm')
+export const startText = (time = '') => dateText(time, 'M月D日 HH:mm')
