@@ -23,6 +23,7 @@ const banners = widget('MpSwiper', {
 const notice = card(
   [
     text('提醒', {
+      flex: 'none',
       padding: '4rpx 12rpx',
       margin: '0 16rpx 0 0',
       fontSize: 22,
