@@ -76,8 +76,7 @@ test('a new user buys something, with an address that they add on the way', asyn
   await app.top.getByRole('textbox', { name: '姓名' }).fill('王新')
   await app.top.getByRole('textbox', { name: '手机号' }).fill(NEWCOMER)
   await button(app, '保存').tap()
-  await app.expectRoute(BOOK)
-  await button(app, /方禾广场2座1204/).tap()
+  // nobody has to choose the only address that they have
   await app.expectRoute(CHECKOUT)
   await expect(button(app, /王新.*方禾广场2座1204/s)).toBeVisible()
 

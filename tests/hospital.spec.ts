@@ -58,8 +58,6 @@ test('a free consultation begins after the sign-in and goes on where it was left
   await app.top.getByText('我已阅读并同意').tap()
   await app.top.getByRole('button', { name: '登录', exact: true }).tap()
 
-  await app.expectRoute(HEALTH)
-  await tapAgain()
   await expect(program).toContainText('/app/inquiriesOrder/submit?type=1&doctor_code=')
   await app.sandbox('consult')
   await program.getByRole('button', { name: '返回Tavro宠物' }).tap()

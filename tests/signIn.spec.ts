@@ -3,6 +3,7 @@ import { type App, expect, test } from './app'
 
 const LOGIN = 'app/authorize/miniLogin'
 const SETTINGS = 'app/center/my-setting'
+const PASSWORD = 'app/center/pay-password/set-password'
 
 const field = (app: App, name: '手机号' | '验证码') => app.top.getByRole('textbox', { name })
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
@@ -41,13 +42,16 @@ test('a new phone signs in, finds its user again after a restart, and signs out'
 
   await fill(app, '13800000001')
   await button(app, '登录').tap()
+  // what the user tapped before the sign-in goes on
+  await app.expectRoute(PASSWORD)
+  await page.goBack()
   await app.expectRoute(SETTINGS)
 
   // the browser's address follows a moment later
   await expect(page).toHaveURL(/my-setting$/)
   await page.reload()
   await row(app, '储值卡支付密码').tap()
-  await app.expectRoute('app/center/pay-password/set-password')
+  await app.expectRoute(PASSWORD)
   await page.goBack()
 
   await button(app, '退出登录').tap()
@@ -68,8 +72,6 @@ test('an unknown number gets an account, at the second attempt if need be', asyn
   await says(page, '账号创建失败')
   await app.expectRoute(LOGIN)
   await button(app, '登录').tap()
-  await app.expectRoute(SETTINGS)
-  await row(app, '储值卡支付密码').tap()
   await expect(page).toHaveURL(/setType=setPwd/)
 })
 
@@ -98,12 +100,12 @@ test('what goes wrong is said, and the form stays as it is', async ({ app, page 
   attempts = 0
   await app.sandbox('slow', { path, times: 1, wait: 1500 })
   await button(app, '登录').dblclick()
-  // whoever reads the terms meanwhile comes back to where they were before the sign-in
+  // whoever reads the terms meanwhile goes on when they come back
   await app.top.getByRole('link', { name: '隐私政策' }).tap()
   await page.waitForTimeout(1600)
   await app.expectRoute('views/topic/index')
   await page.goBack()
-  await app.expectRoute(SETTINGS)
+  await app.expectRoute(PASSWORD)
   expect(attempts).toBe(1)
 })
 
@@ -122,4 +124,44 @@ test('a session that the server has ended opens the login page once', async ({ a
   await app.expectRoute(SETTINGS)
   await button(app, '退出登录').tap()
   await says(page, '请登录后继续操作！')
+})
+
+/** The offers that greet newcomers on the home tab cover what they want to tap. */
+const hideOffers = (page: Page) =>
+  page.route(/newpeople\/goodslist\?from=index&page=1&page_size=4$/, route =>
+    route.fulfill({ json: { code: 200, data: [] } }),
+  )
+
+for (const [who, mobile, address, tap, landsOn] of [
+  [
+    'a new user who wants to book',
+    '13912340001',
+    'app/hospital/hospital-info?hoscode=SH002',
+    '挂号(可约)',
+    'app/appointment/appointment',
+  ],
+  ['a new user who wants to buy', '13912340002', 'app/mall/page/newUserZone', '购买', 'app/mall/page/buyStep1'],
+  ['a new user who adds a pet', '13912340003', 'pages/tabs/index', '添加宠物', 'app/pet/petInfo/edit'],
+  ['an owner whose pets are known already', '13800000001', 'pages/tabs/index', '添加宠物', 'pages/tabs/index'],
+] as const)
+  test(`${who} signs in on the way and lands where they wanted to go`, async ({ app, page }) => {
+    await hideOffers(page)
+    await app.open(`/${address}`)
+    await button(app, tap).first().tap()
+    const offer = page.getByRole('alertdialog').getByRole('button', { name: '确定' })
+    await expect(offer.or(field(app, '手机号'))).toBeVisible()
+    if (await offer.isVisible()) await offer.tap()
+    await fill(app, mobile)
+    await button(app, '登录').tap()
+    if (landsOn === 'pages/tabs/index') await expect(app.top.getByText('糯米').first()).toBeVisible()
+    await app.expectRoute(landsOn)
+  })
+
+test('the vouchers that a visitor claims are theirs after the sign-in', async ({ app, page }) => {
+  await hideOffers(page)
+  await app.open('/pages/tabs/index')
+  await button(app, '立即领取').first().tap()
+  await fill(app, '13912340004')
+  await button(app, '登录').tap()
+  await expect(button(app, '立即使用')).toBeVisible()
 })

@@ -6,8 +6,8 @@ export interface User {
   userMobile: string
   userName: string
   userAvatar: string
-  /** 1 male, 2 female */
-  userSex: number
+  /** 1 male, 2 female; a new user has not said it */
+  userSex: number | null
   userBirthday: string
   firstRaisesPet: string
   province: string
@@ -24,7 +24,7 @@ export interface User {
 const blank = {
   userName: '',
   userAvatar: '',
-  userSex: 2,
+  userSex: null,
   userBirthday: '',
   firstRaisesPet: '',
   province: '',
@@ -58,6 +58,7 @@ export const users = table<User>('users', () => [
     ...newUser('13800000001', 1001),
     userName: '林小满',
     userAvatar: '/sandbox-picture/avatar/girl-lin.png',
+    userSex: 2,
     userBirthday: '1994-05-20 00:00:00',
     firstRaisesPet: `${time().subtract(6, 'year').format('YYYY-MM')}-01 00:00:00`,
     province: '北京',

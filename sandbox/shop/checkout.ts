@@ -190,7 +190,7 @@ const creditRow = ({ credit, lines }: StoreQuote) => ({
 function freightText({ freight }: StoreQuote, { gift, way }: Wish) {
   if (freight) return ''
   if (gift) return '礼包免运费'
-  return way.group ? '拼团免运费' : '已满69元，本单免运费'
+  return way.group ? '拼团免运费' : '原价满69元，本单免运费'
 }
 
 /** One store of the checkout. */

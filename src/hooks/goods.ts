@@ -6,7 +6,7 @@ import { showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { useMallStore, useRootStore, useVipStore } from '@/store'
-import { checkLogin } from '@/utils/login'
+import { askToSignIn } from '@/utils/login'
 import { getSr, report } from '@/utils/report'
 import { push } from '@/utils/router'
 import { oneAtATime } from './guards'
@@ -88,7 +88,7 @@ export function goodsInfo(props: GoodsCardProps) {
     },
 
     addIntoCart: oneAtATime(async () => {
-      if (!checkLogin()) return
+      if (!(await askToSignIn())) return
       const [failure] = await decoratePromise(useMallStore().putCart({ goods_id: facts.value.id, quantity: 1 }))
       // the store has told the user why
       if (!failure) showToast('添加成功')

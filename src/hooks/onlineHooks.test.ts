@@ -53,7 +53,8 @@ it('tells the mini program by which channel the user came to the online hospital
 
 it('sends a signed-out user to the sign-in page at once', async () => {
   useRootStore().USER_EXIT()
-  await onlineHooks().distributeEntryPage()
+  // it waits there for the user
+  void onlineHooks().distributeEntryPage()
   await vi.waitFor(() => expect(top().route).toBe('app/authorize/miniLogin'))
   expect([feedback.modals, services.asked($api.getDoctorDistribute)]).toEqual([[], []])
 })

@@ -2,7 +2,7 @@ import { enumConsultType } from '@/domain/consultation/consultOrders'
 import type { ConsultationFor } from '@/domain/consultation/miniProgram'
 import { accepted } from '@/utils/accepted'
 import { askRepeatable, readReply } from '@/utils/askFor'
-import { loginConfirm2 } from '@/utils/login'
+import { askToSignIn } from '@/utils/login'
 import { getDoctorDistribute, getLatestOrder } from '@/utils/services/onlineDoctors'
 import { continueConsultation, handleError } from './continueConsultation'
 import { oneAtATime } from './guards'
@@ -16,7 +16,7 @@ import { oneAtATime } from './guards'
 export function onlineHooks() {
   /** Goes to the doctor on duty: to the consultation that the user has with them already, else to a new one. */
   async function enter({ defaultPetId = '', petPickDisable = '', signId = '', chan_id }: ConsultationFor = {}) {
-    if (!(await loginConfirm2(false))) return
+    if (!(await askToSignIn())) return
     const [refusal, duty] = await readReply(getDoctorDistribute(), accepted)
     if (refusal) return void handleError(refusal)
     const doctor_code = duty.data?.doctor_code

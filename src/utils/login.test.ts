@@ -1,11 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { feedback } from '@/platform/feedback'
-import { currentPages, navigateTo, reLaunch, startPages } from '@/platform/pages'
+import { currentPages, navigateBack, navigateTo, reLaunch, startPages } from '@/platform/pages'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { useRootStore } from '@/store/root'
 import { $api } from './api'
 import { $http } from './appRequest'
 import {
+  askToSignIn,
   checkLogin,
   checkLogin2,
   endSession,
@@ -58,6 +59,19 @@ describe('guards', () => {
     expect(await loginConfirm2(false)).toBe(false)
     expect(feedback.modals).toEqual([])
     expect(routes()).toContain(LOGIN)
+  })
+
+  it.each([
+    ['goes on after the sign-in', user, true],
+    ['does not go on without it', undefined, false],
+  ])('what a visitor has tapped %s', async (_, signedIn, goesOn) => {
+    const answer = vi.fn()
+    void askToSignIn().then(answer)
+    await vi.waitFor(() => expect(routes()).toContain(LOGIN))
+    if (signedIn) useRootStore().USER_LOGIN(signedIn)
+    expect(answer).not.toHaveBeenCalled()
+    navigateBack()
+    await vi.waitFor(() => expect(answer).toHaveBeenCalledWith(goesOn))
   })
 
   it('wait for a sign-in that is on its way', async () => {

@@ -58,10 +58,13 @@ export interface LoginOffer extends ModalOptions {
   onCancel?: () => void
 }
 
+/** Answers whether the user has gone to the sign-in page. */
 async function offerLogin({ onCancel, ...options }: LoginOffer) {
-  const answer = await showModal({ title: '提示', showCancel: false, ...options })
+  const content = '您当前未登录,是否去登录?'
+  const answer = await showModal({ title: '提示', content, showCancel: false, ...options })
   if (answer === 'confirm') toLogin()
   else if (answer === 'cancel') onCancel?.()
+  return answer === 'confirm'
 }
 
 /**
@@ -70,7 +73,7 @@ async function offerLogin({ onCancel, ...options }: LoginOffer) {
  */
 export async function loginConfirm2(ask = true, options: LoginOffer = {}) {
   if (await checkLogin2()) return true
-  if (ask) void offerLogin({ content: '您当前未登录,是否去登录?', ...options })
+  if (ask) void offerLogin(options)
   else toLogin()
   return false
 }
@@ -78,6 +81,22 @@ export async function loginConfirm2(ask = true, options: LoginOffer = {}) {
 /** As `loginConfirm2`, with a way to say no. */
 export const loginConfirmCancel = (ask = true, options: LoginOffer = { showCancel: true }) =>
   loginConfirm2(ask, options)
+
+/**
+ * Whether the user is signed in. A visitor is sent to the sign-in page, or asked first with an `offer`; the answer waits
+ * until that page closes, so that what they have tapped goes on by itself:
+ *
+ *     if (await askToSignIn()) push('/app/coupon/index')
+ *
+ * What spends or submits something uses `checkLogin`: there the user looks at the page again before they go on.
+ */
+export async function askToSignIn(offer?: LoginOffer): Promise<boolean> {
+  if (await checkLogin2()) return true
+  if (!offer) toLogin()
+  else if (!(await offerLogin(offer))) return false
+  // the sign-in page is on top now
+  return new Promise(resolve => onUnload(() => resolve(useRootStore().isLogin)))
+}
 
 /** Resolves for a signed-in user; otherwise opens the sign-in page and rejects. */
 export const loginConfirm = () => (checkLogin() ? Promise.resolve() : Promise.reject())

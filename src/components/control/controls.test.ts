@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { PAGE } from '@/platform/pageEvents'
-import { checkLogin } from '@/utils/login'
+import { askToSignIn } from '@/utils/login'
 import KvButton from './KvButton.vue'
 import KvNumberBox from './KvNumberBox.vue'
 import KvTabs from './KvTabs.vue'
@@ -10,7 +10,7 @@ import SearchBar from './SearchBar.vue'
 import SearchInput from './SearchInput.vue'
 import Throttle from './Throttle.vue'
 
-vi.mock('@/utils/login', () => ({ checkLogin: vi.fn() }))
+vi.mock('@/utils/login', () => ({ askToSignIn: vi.fn() }))
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -110,11 +110,12 @@ test('a throttle lets the first tap through and the next after its time; a butto
 })
 
 test('only a signed-in user gets through an open button', async () => {
-  const gate = mount(OpenButton, { slots: { default: '领取' } })
+  const onClick = vi.fn()
+  const gate = mount(OpenButton, { props: { onClick }, slots: { default: '领取' } })
   for (const signedIn of [false, true]) {
-    vi.mocked(checkLogin).mockReturnValue(signedIn)
+    vi.mocked(askToSignIn).mockResolvedValue(signedIn)
     await gate.trigger('click')
-    expect(gate.emitted('click')).toEqual(signedIn ? [[]] : undefined)
+    expect(onClick).toHaveBeenCalledTimes(signedIn ? 1 : 0)
     vi.advanceTimersByTime(301)
   }
 })

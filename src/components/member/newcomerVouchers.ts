@@ -9,7 +9,7 @@ import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { codeOf } from '@/utils/appRequest/outcomes'
 import { askQuietly, MAY_BE_DONE, readReply, tellRefusal } from '@/utils/askFor'
-import { checkLogin } from '@/utils/login'
+import { askToSignIn } from '@/utils/login'
 
 export interface NewcomerVoucher {
   voucher_t_id: Id
@@ -40,7 +40,7 @@ export function useNewcomerVouchers(onNotNew: (message: string) => unknown) {
 
   const claimable = computed(() => vouchers.value?.filter(({ has_get }) => has_get === 0) ?? [])
   const claim = oneAtATime(async () => {
-    if (!checkLogin()) return
+    if (!(await askToSignIn())) return
     const query = { uid: uid(), voucher_t_ids: claimable.value.map(({ voucher_t_id }) => voucher_t_id).join() }
     const call = $http.local.post<Reply>($api.receiveNewPeopleVoucher, query, { hideError: true })
     const [reason] = await readReply(call, accepted)

@@ -5,12 +5,12 @@ import { useMallStore } from '@/store/mall'
 import type { Id } from '@/utils/wire'
 import type { MallReply } from '@/utils/appRequest'
 import { askRepeatable } from '@/utils/askFor'
-import { checkLogin } from '@/utils/login'
+import { askToSignIn, checkLogin } from '@/utils/login'
 import { getGoodsDetail } from '@/utils/services/mall'
 
 /** Opens the checkout for one piece at the price that only new users get. */
 export async function buyAsNewcomer(goods_id: Id) {
-  if (!checkLogin()) return
+  if (!(await askToSignIn())) return
   const page = currentPage()
   const query = { act: 'goods', op: 'goods_detail', goods_id, dis_id: useMallStore().dis_id }
   const reply = await askRepeatable(getGoodsDetail<MallReply<{ goods_info?: { is_virtual?: Id } }>>(query))

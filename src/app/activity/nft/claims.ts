@@ -6,7 +6,7 @@ import type { Reply } from '@/utils/appRequest'
 import { codeOf } from '@/utils/appRequest/outcomes'
 import { accepted } from '@/utils/accepted'
 import { MAY_BE_DONE, readReply, sessionEnded, tellRefusal } from '@/utils/askFor'
-import { checkLogin } from '@/utils/login'
+import { askToSignIn, checkLogin } from '@/utils/login'
 import { push } from '@/utils/router'
 import { getIntegralDetailApi } from '@/utils/services/member'
 
@@ -26,7 +26,7 @@ const NO_IDENTITY = 401
 
 export const quiet = { hideError: true }
 
-export const openMyCollectibles = () => checkLogin() && push('/app/activity/nft/my')
+export const openMyCollectibles = async () => (await askToSignIn()) && push('/app/activity/nft/my')
 
 /** The text of a button that claims. For signed-out users the service's flag says nothing. */
 export function claimText(flag: number | undefined, isLogin: boolean, claimed = '去查看 ›') {

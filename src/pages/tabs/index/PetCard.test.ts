@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { PAGE } from '@/platform/pageEvents'
+import { startPages } from '@/platform/pages'
 import { useRootStore } from '@/store'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
@@ -74,6 +75,8 @@ it('does not invite the user to add a pet while their pets load', async () => {
   expect(services.asked($api.getPetListNew)).toHaveLength(1)
 
   useRootStore().USER_EXIT()
+  // the tap waits until the page on top closes
+  await startPages()
   await tap('添加宠物')
   expect(push).toHaveBeenLastCalledWith('/app/authorize/miniLogin')
 })

@@ -1,6 +1,6 @@
 import { envConfig } from '@/config/env'
 import { useRootStore } from '@/store/root'
-import { checkLogin } from '@/utils/login'
+import { askToSignIn } from '@/utils/login'
 import { push } from '@/utils/router'
 
 /** A link that the server offers on the home page. */
@@ -34,7 +34,7 @@ function programQuery(id: string) {
 }
 
 export async function openShortcut({ mini_url = '', is_login }: FunctionBlockEntry) {
-  if (is_login && !checkLogin()) return
+  if (is_login && !(await askToSignIn())) return
   if (!mini_url.includes(OTHER_PROGRAM)) return push(mini_url.replace(/\s/g, ''))
   const program = readProgram(mini_url)
   const { wechat } = await import('@/utils/wechat')

@@ -1,6 +1,6 @@
 import { oneAtATime } from '@/hooks/guards'
 import { showModal } from '@/platform/feedback'
-import { checkLogin } from '@/utils/login'
+import { askToSignIn } from '@/utils/login'
 import { push } from '@/utils/router'
 import type { PointsGoods, PointsGoodsExtra } from '@/utils/services/points'
 import { showToast } from '@/utils/showToast'
@@ -19,7 +19,7 @@ export function useExchange() {
       const refusal = closed[goods_state]
       if (refusal) return void showToast(refusal)
       if (points === undefined) return void showToast('所需积分没有加载出来，请稍后重试')
-      if (!checkLogin()) return
+      if (!(await askToSignIn())) return
       const answer = await showModal({
         content: `您将要兑换${name},花费${points}积分,请确认。`,
         showCancel: true,

@@ -13,6 +13,11 @@ import MpSpike from './MpSpike.vue'
 import MpVoucher from './MpVoucher.vue'
 
 vi.mock('@/utils/router', async original => ({ ...(await original<object>()), push: vi.fn() }))
+// a visitor who leaves the sign-in page without signing in
+vi.mock('@/utils/login', async original => ({
+  ...(await original<object>()),
+  askToSignIn: async () => useRootStore().isLogin,
+}))
 
 const page = { route: 'views/topic/index', query: {}, phase: 'shown', loaded: true, listeners: new Map() }
 const global = { provide: { [PAGE as symbol]: page } }
@@ -41,7 +46,6 @@ it('claims a voucher for signed-in users, and says so only when the mall agrees'
   expect(services.asked($api.queryVoucherById)[0]).toMatchObject({ template_id: '901,902', from_key: 'u' })
 
   await tap()
-  expect(push).toHaveBeenLastCalledWith('/app/authorize/miniLogin')
   expect(services.asked($api.receiveVoucher)).toEqual([])
 
   useRootStore().isLogin = true

@@ -1,0 +1,21 @@
+import { currentPage } from '@/platform/pages'
+import { decoratePromise } from '@/platform/result'
+import { useRootStore } from '@/store/root'
+import { askToSignIn } from '@/utils/login'
+import { push } from '@/utils/router'
+
+/**
+ * Opens the editor for a new pet, after the sign-in if need be. Who signs in for it and has pets already finds them on
+ * the page where they were.
+ */
+export async function addPet(query: { type?: string } = {}) {
+  const root = useRootStore()
+  const wasVisitor = !root.isLogin
+  if (!(await askToSignIn())) return
+  if (wasVisitor) {
+    const page = currentPage()
+    await decoratePromise(root.fetchPetList())
+    if (root.petList.length || currentPage() !== page) return
+  }
+  push({ path: '/app/pet/petInfo/edit', query })
+}
