@@ -18,6 +18,10 @@ const SETTINGS = 'app/center/my-setting'
 const ME = 'pages/tabs/center'
 const pages = { 'settings page': SETTINGS, 'goods page': GOODS, cart: CART, topic: 'views/topic/index?id=1201' }
 
+/** The tabs from which users mostly open them. */
+const tabs = { 首页: ['goods page', 'topic'], 商城: ['cart'], 我的: ['settings page'] }
+const tabRoutes = { 首页: HOME, 商城: MALL, 我的: ME }
+
 const RUNS = 3
 const SLOWER = 4
 const network = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 }
@@ -130,6 +134,14 @@ const open = (page, address) =>
     return (await window.contentOf(to.split('?')[0])) - tapped
   }, address)
 
+/** Taps the first goods that the page shows and answers as `open` does. */
+const tapGoods = page =>
+  page.evaluate(async route => {
+    const tapped = performance.now()
+    document.querySelector('.page:not(.covered) .goods .name').click()
+    return (await window.contentOf(route)) - tapped
+  }, GOODS.split('?')[0])
+
 async function close(page) {
   await page.goBack()
   await wait(300)
@@ -166,24 +178,26 @@ async function journey(signedIn) {
   const context = await newPhone(signedIn)
   const { page, devtools } = await newPage(context)
   const figures = { cold: await start(page), pages: {} }
-  // the user looks around while the app loads what is likely to come next
-  await wait(6000)
-  for (const [name, address] of Object.entries(pages)) {
-    const first = await open(page, address)
-    await wait(1000)
-    await close(page)
-    figures.pages[name] = { first, second: await open(page, address) }
-    await close(page)
+  for (const [tab, names] of Object.entries(tabs)) {
+    if (tabRoutes[tab] !== HOME) await tapTab(page, tab, tabRoutes[tab])
+    // the user looks around while the app loads what is likely to come next
+    await wait(6000)
+    for (const name of names) {
+      const openIt = () => (pages[name] === GOODS ? tapGoods(page) : open(page, pages[name]))
+      const first = await openIt()
+      await wait(1000)
+      await close(page)
+      figures.pages[name] = { first, second: await openIt() }
+      await close(page)
+    }
   }
 
-  await tapTab(page, '商城', MALL)
-  await wait(2000)
   const changes = []
   for (let round = 0; round < 3; round++) {
-    await wait(500)
-    changes.push(await tapTab(page, '首页', HOME))
-    await wait(500)
-    changes.push(await tapTab(page, '商城', MALL))
+    for (const tab of ['首页', '商城']) {
+      await wait(500)
+      changes.push(await tapTab(page, tab, tabRoutes[tab]))
+    }
   }
   figures.tab = median(changes)
   figures.frames = await scroll(page, devtools)
