@@ -17,6 +17,9 @@ test('the tab follows its user from the sign-in to the sign-out', async ({ app, 
   await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
   await app.top.getByText('我已阅读并同意').tap()
   await button(app, '登录').last().tap()
+  // what was tapped goes on
+  await app.expectRoute('app/points/mall/index')
+  await page.goBack()
   await app.expectRoute(CENTER)
 
   await expect(button(app, '林小满')).toBeVisible()
