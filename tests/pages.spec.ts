@@ -3,7 +3,7 @@ import { expect, test } from './app'
 const SETTINGS = 'app/center/my-setting'
 
 test('pages open by address, cover one another and come back as they were', async ({ app, page }) => {
-  await app.open('/app/center/help')
+  await app.signIn('app/center/help')
   await expect(app.top.getByRole('heading', { name: '帮助与反馈' })).toBeVisible()
   await app.top.getByRole('button', { name: '回到首页' }).click()
   await app.expectRoute('pages/tabs/index')

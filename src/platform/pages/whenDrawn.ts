@@ -1,3 +1,4 @@
+import { afterFrame } from '../afterFrame'
 import type { Page } from './page'
 
 /** How long to wait at most, in ms: some pages never show text. */
@@ -18,8 +19,6 @@ function showsText({ scroller }: Page) {
 /** Calls `then` once a page shows text, unless `isOutdated` says that nobody waits for it any more. */
 export function whenDrawn(page: Page, then: () => void, isOutdated = () => false) {
   const end = Date.now() + MAX_WAIT
-  // a timer set before a frame is painted runs after it: the layout is known then, and asking for it costs nothing
-  const afterFrame = (action: () => void) => requestAnimationFrame(() => setTimeout(action))
   const look = () => {
     if (isOutdated()) return
     if (Date.now() < end && !showsText(page)) afterFrame(look)
