@@ -49,6 +49,8 @@ export default defineConfig({
   test: {
     environment: 'happy-dom',
     include: ['{src,sandbox,scripts}/**/*.test.ts'],
+    // processes of their own would each load the app anew
+    pool: 'threads',
     restoreMocks: true,
     setupFiles: ['src/testSetup.ts'],
     testTimeout: 20_000,

@@ -17,6 +17,18 @@ export interface App {
 const greetings = [/op=getVoucher\b/, /newpeople\/goodslist\?from=index&page=1&page_size=4$/, /user\/userPopup$/]
 const noGreeting = { code: 200, statusCode: 200, success: true, data: [], datas: {}, result: [] }
 
+/**
+ * A page that has just come to the front cannot be tapped yet, unless it is a tab. The app takes a tap that follows
+ * faster than a person's for the second half of a double tap, and drops it.
+ */
+const atAPersonsPace = () => {
+  const sheet = new CSSStyleSheet()
+  sheet.replaceSync(`
+    @keyframes too-soon { 0%, 99% { pointer-events: none } }
+    .page:not(.covered, .with-tabs) { animation: too-soon 0.3s }`)
+  document.adoptedStyleSheets.push(sheet)
+}
+
 const firstPort = Number(process.env.PORT) || 5400
 
 /** The built app with a sandbox of its own for every worker, put back to its seed before each journey. */
@@ -42,6 +54,7 @@ export const test = base.extend<{ app: App }, { origin: string }>({
     const faults: string[] = []
     page.on('pageerror', error => faults.push(String(error.stack ?? error)))
     await sandbox('reset')
+    await page.addInitScript(atAPersonsPace)
     await use({
       top: page.locator('.page[data-route]:not(.covered, .page-leave-active)'),
       open: async (address = '') => void (await page.goto(`${origin}/${address && `#${address}`}`)),

@@ -68,6 +68,21 @@ test('value cards pay an order once, after a wrong password', async ({ app, page
   await expectBalance(page, origin, app, '1190.60')
 })
 
+test('who leaves the cashier while it pays goes on in the app, and reads that the order is paid', async ({
+  app,
+  page,
+}) => {
+  await app.signIn('pages/tabs/center')
+  await app.open(`/${CASHIER}?${new URLSearchParams(goods)}`)
+  await app.sandbox('slow', { path: 'pay/card/pay', wait: 1500, times: 1 })
+  await payWith(app, '123456')
+  await page.goBack()
+  await app.expectRoute('pages/tabs/center')
+  await says(page, '订单已支付成功')
+  await button(app, '商城').tap()
+  await app.expectRoute('pages/tabs/mall')
+})
+
 test('cards pay nothing but what the cashier shows', async ({ app, page, origin }) => {
   await open(page, origin, CASHIER, { ...goods, order_amount: 1 })
   await expect(button(app, '储值卡支付 ￥0.01')).toBeVisible()

@@ -74,7 +74,8 @@ const textAt = (seed: () => unknown[], at: number) => {
 }
 
 function fill(name: string, seed: () => unknown[], rows: unknown[] = []) {
-  const at = now()
+  // times are told in seconds: what is made from now on is newer than the seed's records
+  const at = now() - 1000
   const first = textAt(seed, at)
   rows.splice(0, rows.length, ...(JSON.parse(first) as unknown[]))
   memory.tables.set(name, { rows, seed, first, at, code })

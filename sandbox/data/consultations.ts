@@ -121,7 +121,11 @@ export const consultations = table<Consultation>('consultations', () => {
     consultation(LIN, `3000000001${String(number).padStart(2, '0')}`, {
       order_state,
       consult_state,
-      create_time: timeText(time().subtract(daysAgo, 'day')),
+      create_time: timeText(
+        time()
+          .subtract(daysAgo, 'day')
+          .subtract(12 - number, 'minute'),
+      ),
       ...more,
     })
   const chosen = { consult_type: 3, doctor_code: first!.online, amount: first!.prices[0] }
@@ -199,3 +203,9 @@ export function orderConsultation(userId: string, fields: Partial<Consultation>)
   consultations.push(order)
   return order
 }
+
+/** A user's consultations, the newest first; of those made in the same second, the latest. */
+export const newestConsultations = (user: User) =>
+  consultationsOf(user)
+    .toReversed()
+    .sort((a, b) => b.create_time.localeCompare(a.create_time))

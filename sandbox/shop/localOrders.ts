@@ -201,10 +201,11 @@ asTimePasses(() => {
   }
 })
 
-/** The newest first. */
+/** The newest first; of those made in the same second, the latest. */
 export const localOrdersOf = (user: User) =>
   localOrders
     .filter(({ userId }) => userId === user.userId)
+    .reverse()
     .sort((a, b) => b.orderListInfo.createDateTime.localeCompare(a.orderListInfo.createDateTime))
 
 /** By its id or its number. */

@@ -1,5 +1,5 @@
 import { type Call, newId, subject, table, timeText } from '../core'
-import { type Consultation, consultationsOf, findConsultation, ownEvaluations } from '../data/consultations'
+import { type Consultation, findConsultation, newestConsultations, ownEvaluations } from '../data/consultations'
 import { dutyOf } from '../data/appointments'
 import { findDoctor } from '../data/doctors'
 import { returnService } from '../data/homeDoctor'
@@ -46,9 +46,7 @@ const mayRefund = (order: Consultation) => hasEnded(order) && order.amount > 0
 export default subject({
   'GET /user-api/order/list': ({ me, number, answer, page }) => {
     const fits = tabs[number('tab_type', 99)] ?? (() => true)
-    const own = consultationsOf(me)
-      .filter(fits)
-      .sort((a, b) => b.create_time.localeCompare(a.create_time))
+    const own = newestConsultations(me).filter(fits)
     const { rows, total } = page(own, 5)
     return answer(
       rows.map(order => ({ ...order, real_time: timeText() })),
@@ -78,9 +76,9 @@ export default subject({
   },
 
   'GET /user-api/consult/list': ({ me, answer, page }) => {
-    const held = consultationsOf(me)
-      .filter(({ consult_state, easemob_group_id }) => consult_state > 2 && consult_state < 6 && easemob_group_id)
-      .sort((a, b) => b.create_time.localeCompare(a.create_time))
+    const held = newestConsultations(me).filter(
+      ({ consult_state, easemob_group_id }) => consult_state > 2 && consult_state < 6 && easemob_group_id,
+    )
     const { rows, total } = page(held, 5)
     const records = rows.map(order => {
       const doctor = findDoctor(order.doctor_code)

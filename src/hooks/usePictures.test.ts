@@ -1,10 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { feedback } from '@/platform/feedback'
+import type { Page } from '@/platform/pages'
 import { wechat } from '@/utils/wechat'
 import { usePictures } from './usePictures'
 
 vi.mock('@/utils/wechat', () => ({ wechat: { chooseImg: vi.fn(), uploadMultFileFss: vi.fn() } }))
+const page = vi.hoisted(() => ({}) as Page)
+vi.mock('@/platform/pageEvents', () => ({ usePage: () => page }))
 const chooseImg = vi.mocked(wechat.chooseImg)
 const upload = vi.mocked(wechat.uploadMultFileFss)
 
@@ -29,7 +31,7 @@ it.each<[failure: string, fail: () => unknown]>([
   const urls = ref(['https://files/old'])
   await usePictures({ max: 3, urls }).add()
   expect(urls.value).toEqual(['https://files/old'])
-  expect(feedback.loading).toBeUndefined()
+  expect(page.waiting).toBeUndefined()
 })
 
 it('removes one of two equal pictures', () => {

@@ -1,5 +1,5 @@
 import { type Ref, ref } from 'vue'
-import { hideLoading, showLoading } from '@/platform/feedback'
+import { useWaiting } from '@/platform/feedback'
 import { previewImage } from '@/platform/preview'
 import { decoratePromise } from '@/platform/result'
 import { wechat } from '@/utils/wechat'
@@ -16,6 +16,7 @@ interface Options {
 
 /** Pictures that the user adds to a form: chosen, uploaded, looked at and removed. */
 export function usePictures({ max, urls = ref([]), upload = wechat.uploadMultFileFss }: Options) {
+  const { showLoading, hideLoading } = useWaiting()
   /** Lets the user choose as many as there is room for. A choice that is refused or cancelled changes nothing. */
   const add = oneAtATime(async () => {
     const room = max - urls.value.length

@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
+import { usePage } from './pageEvents'
 import { takeBackKey } from './pages'
 
-/* Toast, loading indicator, dialog and action sheet. Showing or hiding one leaves the others as they are. */
+/* Toast, waiting indicator, dialog and action sheet. Showing or hiding one leaves the others as they are. */
 
 export interface ToastOptions {
   icon?: 'none' | 'success' | 'error'
@@ -36,7 +37,6 @@ interface OpenSheet {
 
 export const feedback = reactive({
   toast: undefined as ({ text: string } & ToastOptions) | undefined,
-  loading: undefined as { text: string; mask: boolean } | undefined,
   modals: [] as OpenModal[],
   sheet: undefined as OpenSheet | undefined,
 })
@@ -53,12 +53,21 @@ export function hideToast() {
   feedback.toast = undefined
 }
 
-/** There is one loading indicator for the whole app: one `hideLoading` closes it, however often it was shown. */
-export function showLoading(text = '', mask = true) {
-  feedback.loading = { text, mask }
-}
-export function hideLoading() {
-  feedback.loading = undefined
+/**
+ * The waiting indicator of the calling component's page; with `mask` it keeps taps away. It shows only while this page
+ * is in front, so that nobody who has left is held up: call `useWaiting` in `setup`, since after an `await` another page
+ * may be on top. One `hideLoading` closes it, however often it was shown.
+ */
+export function useWaiting() {
+  const page = usePage()
+  return {
+    showLoading(text = '', mask = true) {
+      page.waiting = { text, mask }
+    },
+    hideLoading() {
+      page.waiting = undefined
+    },
+  }
 }
 
 let lastId = 0

@@ -1,6 +1,5 @@
 import { reactive, toRefs } from 'vue'
 import { defineStore } from 'pinia'
-import { hideLoading } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
@@ -53,7 +52,7 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
       }
       return user
     } catch {
-      hideLoading()
+      return undefined
     }
   }
 

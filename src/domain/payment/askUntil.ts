@@ -6,7 +6,7 @@ const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
  */
 export async function askUntil<Answer>(
   ask: () => Promise<Answer | undefined>,
-  { times, pause, isWanted }: { times: number; pause: number; isWanted: () => boolean },
+  { times, pause, isWanted = () => true }: { times: number; pause: number; isWanted?: () => boolean },
 ): Promise<Answer | undefined> {
   for (let attempt = 1; attempt <= times; attempt++) {
     if (attempt > 1) await wait(pause)

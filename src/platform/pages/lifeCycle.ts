@@ -92,6 +92,7 @@ export function renewCoveredPages() {
       loaded: false,
       refreshing: false,
       scrollLocked: false,
+      waiting: undefined,
     })
   }
 }

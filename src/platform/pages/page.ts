@@ -37,6 +37,8 @@ export interface Page {
   /** waits for the page's refresh to end */
   refreshing: boolean
   scrollLocked: boolean
+  /** the user waits for something that this page has begun (see `useWaiting`) */
+  waiting: { text: string; mask: boolean } | undefined
   scroller: HTMLElement | undefined
   /** the page's component as it stands */
   view: VNode | undefined
@@ -59,6 +61,7 @@ export function newPage(from: Pick<Page, 'route' | 'query' | 'carry' | 'record' 
     loaded: false,
     refreshing: false,
     scrollLocked: false,
+    waiting: undefined,
     scroller: undefined,
     view: undefined,
     listeners: markRaw(new Map()),

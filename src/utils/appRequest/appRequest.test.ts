@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { $api } from '@/utils/api'
-import { feedback, hideToast, showLoading } from '@/platform/feedback'
+import { feedback, hideToast } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { $http, postMallSignIn, postRequest, trackRequests, type RequestClient, type RequestOptions } from '.'
 import { connectSession } from './session'
@@ -310,27 +310,19 @@ describe('what a call brings', () => {
     expect(sentHeaders()).toMatchObject({ token: 'tok' })
   })
 
-  it('closes the loading indicator after slow calls only', async () => {
+  it('tells the tracker how long a call took, unless it failed', async () => {
     const track = vi.fn()
     trackRequests(track)
     vi.useFakeTimers()
-    const closes = async (after: number, options?: RequestOptions, status = 200) => {
-      showLoading()
-      reply = { after, status }
-      const call = decoratePromise($http.localNoToast.get('x', {}, options))
-      await vi.advanceTimersByTimeAsync(after)
+    for (const status of [200, 500]) {
+      reply = { after: 300, status }
+      const call = decoratePromise($http.localNoToast.get('x'))
+      await vi.advanceTimersByTimeAsync(300)
       await call
-      return !feedback.loading
     }
-    expect([await closes(150), await closes(300), await closes(300, {}, 500)]).toEqual([false, true, true])
-    // callers that show failures themselves also close the loading indicator themselves
-    expect(await closes(300, { silent: true })).toBe(false)
-    expect(await closes(300, { hideError: true }, 500)).toBe(false)
-    expect(track).toHaveBeenLastCalledWith(
-      'wxdata_perf_monitor',
-      expect.objectContaining({ wxdata_perf_monitor_id: 'x', wxdata_perf_cost_time: 300 }),
-    )
-    expect(track).toHaveBeenCalledTimes(3)
+    expect(track.mock.calls).toEqual([
+      ['wxdata_perf_monitor', expect.objectContaining({ wxdata_perf_monitor_id: 'x', wxdata_perf_cost_time: 300 })],
+    ])
     vi.useRealTimers()
   })
 })

@@ -1,5 +1,5 @@
 import { envConfig } from '@/config/env'
-import { hideLoading, showToast, type RequestDefaults, type RequestHooks } from './createRequest'
+import { showToast, type RequestDefaults, type RequestHooks } from './createRequest'
 import {
   accept,
   code,
@@ -255,7 +255,6 @@ export const clients = {
     response: ({ data, statusCode }) => (statusCode === 200 ? data : Promise.reject(data)),
     error: ({ statusCode }, settings) => {
       if (statusCode !== 401) return
-      if (!settings.hideError) hideLoading()
       endSession(settings)
     },
   },

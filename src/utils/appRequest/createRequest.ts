@@ -1,10 +1,9 @@
 import { envConfig } from '@/config/env'
-import { hideLoading as closeLoading, showToast as toast } from '@/platform/feedback'
+import { showToast as toast } from '@/platform/feedback'
 import { failureOf, send } from './send'
 import { session } from './session'
 import type { Answer, CallSettings, HeaderRecord, RequestClient, RequestFailure, RequestOptions } from './types'
 
-export const hideLoading = () => closeLoading()
 /** The error toast of requests, which stays for three seconds in place of two. */
 export const showToast = (text: string) => toast(text, { duration: 3000 })
 
@@ -59,16 +58,6 @@ export function quietly<T>(work: () => T): T {
   }
 }
 
-/** Closes the loading indicator for a call that took longer than 200 ms; a quicker one leaves it as it is. */
-function markLoading() {
-  let slow = false
-  const timer = setTimeout(() => (slow = true), 200)
-  return () => {
-    clearTimeout(timer)
-    if (slow) hideLoading()
-  }
-}
-
 /**
  * Ends a call whose user has left or has signed in anew meanwhile: its answer is not for whoever is here now, and its
  * refusal does not end their session.
@@ -83,8 +72,6 @@ export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): R
     const settings: CallSettings = { hideError: isQuiet, ...options, url, header: { ...defaults.header } }
     // hooks change the data, never the caller's record
     if (data) settings.data = (Array.isArray(data) ? data : { ...data }) as Record<string, unknown>
-    // a caller that shows failures itself also closes the loading indicator that it opened
-    const endLoading = settings.silent || settings.hideError ? undefined : markLoading()
     const start = Date.now()
     const { token } = session.user()
     let answer: Answer
@@ -95,7 +82,6 @@ export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): R
       Object.assign(settings.header, settings.headers)
       answer = await send(settings, { ...defaults, method })
     } catch (error) {
-      endLoading?.()
       endIfLeft(token)
       const failure = failureOf(error)
       hooks.error?.(failure, settings)
@@ -108,7 +94,6 @@ export function createRequest(defaults: RequestDefaults, hooks: RequestHooks): R
       wxdata_perf_error_msg: '',
       wxdata_perf_cost_time: Date.now() - start,
     })
-    endLoading?.()
     endIfLeft(token)
     return hooks.response(answer, settings)
   }

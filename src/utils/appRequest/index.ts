@@ -6,7 +6,7 @@ import { codeOf } from './outcomes'
 import { send } from './send'
 import type { GatewayReply, MallReply, RequestClient } from './types'
 
-export { createRequest, hideLoading, quietly, showToast, trackRequests } from './createRequest'
+export { createRequest, quietly, showToast, trackRequests } from './createRequest'
 export type * from './types'
 
 const { base, ...others } = Object.fromEntries(

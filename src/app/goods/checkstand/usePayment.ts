@@ -2,8 +2,8 @@ import { type Ref, shallowRef } from 'vue'
 import { forgetPayment, launchedPayment, rememberPayment } from '@/domain/payment/launchedPayments'
 import { leaveToOrders, tellOrderPaid } from '@/domain/payment/orderLists'
 import { oneAtATime } from '@/hooks/guards'
-import { hideLoading, showLoading, showToast } from '@/platform/feedback'
-import { onHide, onShow, onUnload, usePage } from '@/platform/pageEvents'
+import { showToast, useWaiting } from '@/platform/feedback'
+import { onShow, usePage } from '@/platform/pageEvents'
 import { currentPage } from '@/platform/pages'
 import type { Id } from '@/utils/wire'
 import { askQuietly, tellRefusal } from '@/utils/askFor'
@@ -23,6 +23,7 @@ const wait = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms
 export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => void) {
   const page = usePage()
   const isWanted = () => currentPage() === page
+  const { showLoading, hideLoading } = useWaiting()
   const order = query.orderSn || query.paySn
   /** The service is being asked about a payment. Starting another one now could charge the user twice. */
   const checking = shallowRef(false)
@@ -53,11 +54,11 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
     checking.value = true
     const result = await askForResult(id)
     checking.value = false
+    hideLoading()
     // a payment without a result stays remembered: it is asked about again when the user opens the order
     if (result === 'paid' || (result === 'unpaid' && isWanted())) remember()
     if (result === 'paid') tellOrderPaid(query)
     if (!isWanted()) return undefined
-    hideLoading()
     if (result === 'paid') onPaid()
     if (result === 'unknown') showToast('还没有查到付款结果，请勿重复付款', { duration: 3000 })
     return result
@@ -74,9 +75,6 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
   onShow(() => {
     if (launched) void (checking.value ? showChecking() : comeBack(launched))
   })
-  const leave = () => checking.value && hideLoading()
-  onHide(leave)
-  onUnload(leave)
 
   const earlier = launchedPayment(order)
   if (earlier) void settle(earlier)

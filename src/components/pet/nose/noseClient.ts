@@ -1,6 +1,6 @@
 import { envConfig } from '@/config/env'
 import * as kinds from '@/domain/pet/kinds'
-import { hideLoading, showLoading, showToast } from '@/platform/feedback'
+import { showToast, useWaiting } from '@/platform/feedback'
 import { parseJson } from '@/platform/json'
 import { decoratePromise } from '@/platform/result'
 import { uploadFile } from '@/platform/transfer'
@@ -25,8 +25,7 @@ function readReply(text: string): NoseReply | undefined {
 }
 
 /** Sends a photo of a nose to the recognition service; the user reads why it was refused. */
-async function send(path: string, filePath: string, formData: Record<string, unknown>, waiting: string) {
-  showLoading(waiting)
+async function send(path: string, filePath: string, formData: Record<string, unknown>) {
   const [error, answer] = await decoratePromise(
     uploadFile({
       url: `${envConfig.VUE_APP_NOSE_URI}/recognition/${path}`,
@@ -37,7 +36,6 @@ async function send(path: string, filePath: string, formData: Record<string, unk
       header: { Authorization: `Token ${envConfig.VUE_APP_NOSE_TOKEN}` },
     }),
   )
-  hideLoading()
   const reply = error ? undefined : readReply(answer.data)
   if (reply?.status === 0) return reply.contents ?? {}
   const msg = reply?.contents?.msg
@@ -45,12 +43,26 @@ async function send(path: string, filePath: string, formData: Record<string, unk
   showToast(text || '图片没有识别成功，请稍后重试', { duration: 3000 })
 }
 
-/** Whether a photo shows a nose print clearly enough. */
-export const checkNose = async (filePath: string, type?: number) =>
-  Boolean(await send('check', filePath, { checking_type: type === CAT ? 1 : '' }, '图片校验中'))
+/** The recognition service for the calling component's page, which shows that it waits. */
+export function useNoseClient() {
+  const { showLoading, hideLoading } = useWaiting()
+  async function waitFor<Answer>(text: string, answer: Promise<Answer>) {
+    showLoading(text)
+    try {
+      return await answer
+    } finally {
+      hideLoading()
+    }
+  }
 
-/** Lost pets of a city whose nose looks alike, in a form that only the services read. */
-export const searchNose = async (filePath: string, city: string, type?: number) => {
-  const found = await send('search-dog', filePath, { city, pet_type: type ?? '' }, '图片识别中')
-  return found && (found.result ?? [])
+  /** Whether a photo shows a nose print clearly enough. */
+  const checkNose = async (filePath: string, type?: number) =>
+    Boolean(await waitFor('图片校验中', send('check', filePath, { checking_type: type === CAT ? 1 : '' })))
+
+  /** Lost pets of a city whose nose looks alike, in a form that only the services read. */
+  const searchNose = async (filePath: string, city: string, type?: number) => {
+    const found = await waitFor('图片识别中', send('search-dog', filePath, { city, pet_type: type ?? '' }))
+    return found && (found.result ?? [])
+  }
+  return { checkNose, searchNose }
 }

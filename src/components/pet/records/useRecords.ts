@@ -3,7 +3,7 @@ import { reloadPets, usePet } from '@/components/pet/usePet'
 import { oneAtATime } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
-import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
+import { showModal, showToast, useWaiting } from '@/platform/feedback'
 import type { ResultPair } from '@/platform/result'
 import { askFor } from '@/utils/askFor'
 import { addingTo, makeChange } from '@/utils/makeChange'
@@ -59,6 +59,7 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
 
   const change = (facts: Partial<Row>) => (draft.value = { ...draft.value!, ...facts })
 
+  const { showLoading, hideLoading } = useWaiting()
   const save = oneAtATime(async () => {
     const record = draft.value
     if (!record || !pet.value) return

@@ -44,8 +44,9 @@ async function groupState({ order_sn: pin_order_sn }: Query) {
  * Waits until the order counts as paid, and answers with the function that opens the next page. There always is one, so
  * that nobody stays on a page where they could pay again.
  */
-export async function afterPaying(query: Query, isWanted: () => boolean): Promise<() => void> {
-  const patience = { times: 30, pause: 1000, isWanted }
+export async function afterPaying(query: Query, isOpen: () => boolean): Promise<() => void> {
+  // also for a user who has left: the list of orders must not offer the payment once more
+  const patience = { times: 30, pause: 1000 }
   const toSuccess = (pageType: PaySuccessQuery['pageType']) => () =>
     replace({
       path: '/app/goods/pay-success',
@@ -62,7 +63,7 @@ export async function afterPaying(query: Query, isWanted: () => boolean): Promis
     await askUntil(() => localOrderSettled(query), patience)
     return toSuccess('shop')
   }
-  await offerProgress(query)
+  if (isOpen()) await offerProgress(query)
   if (query.pintuan === 'true') {
     const state = await askUntil(() => groupState(query), patience)
     if (state !== 'paid') return () => leaveToOrders(query)

@@ -1,9 +1,10 @@
 import { ref, shallowRef } from 'vue'
 import { leaveToOrders, tellOrderPaid } from '@/domain/payment/orderLists'
 import type { PaymentListQuery } from '@/domain/payment/pageQueries'
-import { hideLoading, showLoading, showToast } from '@/platform/feedback'
-import { onShow, usePage } from '@/platform/pageEvents'
-import { currentPage, currentPages } from '@/platform/pages'
+import { useWhenInFront } from '@/hooks/whenInFront'
+import { showToast, useWaiting } from '@/platform/feedback'
+import { usePage } from '@/platform/pageEvents'
+import { currentPages } from '@/platform/pages'
 import { push } from '@/utils/router'
 import { afterPaying } from './afterPaying'
 import { useCardPayment } from './cardPayment'
@@ -19,9 +20,8 @@ export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPasswor
   const password = ref('')
   /** The order is paid. The page takes no second payment, even if a later request fails. */
   const isPaid = shallowRef(false)
-  let continueAfterPayment: (() => void) | undefined
-  const openNextPage = () => currentPage() === page && continueAfterPayment?.()
-  onShow(openNextPage)
+  const whenInFront = useWhenInFront()
+  const { showLoading, hideLoading } = useWaiting()
 
   const charge = useCardPayment(query)
   async function payByCard() {
@@ -34,14 +34,14 @@ export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPasswor
     if (outcome === 'wrongPassword') password.value = ''
     if (outcome === 'wrongPassword' || outcome === 'refused') return
     isPaid.value = true
-    if (outcome === 'paidBefore') continueAfterPayment = () => leaveToOrders(query)
-    else {
+    let continueAfterPayment = () => leaveToOrders(query)
+    if (outcome === 'paid') {
       showLoading('加载中')
       continueAfterPayment = await afterPaying(query, isOpen)
-      if (isOpen()) hideLoading()
+      hideLoading()
     }
     tellOrderPaid(query)
-    openNextPage()
+    whenInFront(continueAfterPayment, outcome === 'paid' ? '订单已支付成功' : '')
   }
 
   return { password, isPaid, payByCard }

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { hideLoading, showLoading } from '@/platform/feedback'
+import { useWaiting } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store'
 import { $api } from '@/utils/api'
@@ -20,6 +20,7 @@ const LOVE_COINS = 5
 export function useCoinOffer() {
   const isOpen = shallowRef(false)
   let orderSn = ''
+  const { showLoading, hideLoading } = useWaiting()
 
   /** Asks the mall whether the user is new. */
   async function check() {

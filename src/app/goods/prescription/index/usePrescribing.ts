@@ -3,7 +3,7 @@ import { oneAtATime } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
+import { showModal, showToast, useWaiting } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { usePage } from '@/platform/pageEvents'
 import { useLocalMallStore } from '@/store/localMall'
@@ -115,6 +115,7 @@ export function usePrescribing() {
   }
 
   const agreed = shallowRef(false)
+  const { showLoading, hideLoading } = useWaiting()
   const prescribe = oneAtATime(async () => {
     if (!checkLogin()) return
     if (!pet.value) return showToast('请选择用药宠物')

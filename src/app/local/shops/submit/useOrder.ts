@@ -3,7 +3,7 @@ import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { $conf } from '@/config/subscribe'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
+import { showModal, showToast, useWaiting } from '@/platform/feedback'
 import { onUnload } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync } from '@/platform/storage'
@@ -39,6 +39,7 @@ function notReady(text: string) {
 export function useOrder(checkout: Checkout) {
   const { query, isHospital, isPickup, check, receiver, quote, shop } = checkout
   const whenInFront = useWhenInFront()
+  const { showLoading, hideLoading } = useWaiting()
   const [root, mall, store] = [useRootStore(), useMallStore(), useLocalMallStore()]
   /** goods that the shop does not sell as they are in the order */
   const refused = shallowRef<RefusedGoods[]>([])

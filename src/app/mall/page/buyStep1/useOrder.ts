@@ -2,7 +2,7 @@ import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { ref } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { bus } from '@/platform/bus'
-import { hideLoading, type ModalOptions, showLoading, showModal, showToast } from '@/platform/feedback'
+import { type ModalOptions, showModal, showToast, useWaiting } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
@@ -16,8 +16,6 @@ import { createFlashOrderApi, createOrderApi, getPinOrderStatusApi } from './ser
 import type { Checkout } from './useCheckout'
 
 const HELP_IS_OVER = '助力补贴活动已结束'
-/** It also blocks taps, so that nothing changes between the tap on the button and the order. */
-export const showWaiting = () => showLoading('正在提交订单')
 const canBeBought = (line: OrderGoods) => line.state && line.storage_state
 const flag = (value: unknown) => (value ? 'true' : 'false')
 
@@ -26,6 +24,9 @@ export function useOrder(checkout: Checkout) {
   const { query, flash, state, order, remark, invalid, invalidShown } = checkout
   const [root, mall] = [useRootStore(), useMallStore()]
   const agreed = ref(false)
+  const { showLoading, hideLoading } = useWaiting()
+  /** It also blocks taps, so that nothing changes between the tap on the button and the order. */
+  const showWaiting = () => showLoading('正在提交订单')
 
   async function ask(question: ModalOptions) {
     hideLoading()
@@ -149,5 +150,5 @@ export function useOrder(checkout: Checkout) {
     void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 1, amount }))
   }
 
-  return { agreed, create }
+  return { agreed, create, showWaiting, hideLoading }
 }

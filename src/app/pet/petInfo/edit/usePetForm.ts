@@ -5,7 +5,7 @@ import { useClosePage } from '@/hooks/closePage'
 import { oneAtATime } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { bus } from '@/platform/bus'
-import { hideLoading, showLoading, showModal, showToast } from '@/platform/feedback'
+import { showModal, showToast, useWaiting } from '@/platform/feedback'
 import { onLoad, onShow, onUnload, usePage } from '@/platform/pageEvents'
 import { getStorageSync, removeStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
@@ -66,6 +66,7 @@ export function usePetForm() {
 
   // -------------------------------------------------------------------------------------------------------------- save
 
+  const { showLoading, hideLoading } = useWaiting()
   const closePage = useClosePage()
   const closeWithPet = useClosePage(Number(query.delta) || 1)
 
