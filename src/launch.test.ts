@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { launch, show, watchNetwork } from './launch'
+import { launch, show } from './launch'
 import { getSystemInfo } from './platform/device'
 import { feedback } from './platform/feedback'
 import { type NetworkState, onNetworkStatusChange } from './platform/network'
@@ -99,22 +99,28 @@ describe('show', () => {
 })
 
 describe('the network on iOS', () => {
-  it('starts the app over when a lost connection returns, not when one replaces another', async () => {
+  it('says once that the connection is lost; the user stays, and a missing switch is asked for again', async () => {
+    phone('ios')
+    services.answers[$api.globalSwitch] = offline
+    launch(entry)
+    await vi.waitFor(() => expect(services.asked($api.globalSwitch)).toHaveLength(1))
+    await new Promise(resolve => setTimeout(resolve))
+
     if (!currentPages().length) await startPages()
     navigateTo({ url: '/app/mall/page/buyCar' })
     await vi.waitFor(() => expect(currentPages()).toHaveLength(2))
-    watchNetwork()
     const change = vi.mocked(onNetworkStatusChange).mock.lastCall![0]
     const turn = (isConnected: boolean) => change({ isConnected } as NetworkState)
-
-    turn(true)
-    expect(currentPages()).toHaveLength(2)
     turn(false)
     turn(false)
     expect(feedback.modals).toMatchObject([{ content: '当前设备无网络或网络较差' }])
-    feedback.modals[0]!.answer('cancel')
-    expect(currentPages()).toHaveLength(2)
+    feedback.modals[0]!.answer('confirm')
+
+    services.answers[$api.globalSwitch] = { code: 200, message: '1' }
     turn(true)
-    expect(currentPages().map(({ route }) => route)).toEqual(['pages/tabs/index'])
+    await vi.waitFor(() => expect(tabBar.hidden.size).toBe(0))
+    turn(true)
+    expect(services.asked($api.globalSwitch)).toHaveLength(2)
+    expect(currentPages()).toHaveLength(2)
   })
 })

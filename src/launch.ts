@@ -4,7 +4,6 @@ import { getSystemInfo } from '@/platform/device'
 import { showModal } from '@/platform/feedback'
 import { getNetworkType, onNetworkStatusChange } from '@/platform/network'
 import { hideTabBarItem } from '@/platform/pageControls'
-import { reLaunch } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { removeStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
@@ -12,7 +11,7 @@ import { useMallStore } from '@/store/mall'
 import { putAwayThings } from '@/store/persistence'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
-import { $http, type MallReply, quietly } from '@/utils/appRequest'
+import { $http, type MallReply } from '@/utils/appRequest'
 import { localTime } from '@/utils/localTime'
 import { decoded, sceneFields } from '@/utils/text'
 
@@ -24,7 +23,7 @@ export function launch({ path, query }: EntryOptions) {
   root.setGlobalRequestId(newId())
   const isIos = measurePhone()
   if (isIos) hideTabBarItem(MEMBER_TAB)
-  void decoratePromise(quietly(() => root.setGlobalSwitch()))
+  void root.setGlobalSwitch()
   if (query.gdt_vid) root.SET_CLICK_ID(query.gdt_vid)
   if (path === 'views/topic/index') void root.setWePageMode(query.mode === 'draft' ? 'draft' : 'content')
   putAwayThings()
@@ -59,28 +58,16 @@ async function checkNewUser() {
 
 // ------------------------------------------------------------------------------------------------------------- network
 
-/** A lost connection leaves half-loaded pages behind: when it returns, the app starts over at its home page. */
-export function watchNetwork() {
+/** Tells the user when the connection is lost. Pages stay as they are: each offers to load again what it lacks. */
+function watchNetwork() {
   let lost = false
   void getNetworkType().then(({ isConnected }) => (lost ||= !isConnected))
 
-  function startOver() {
-    void decoratePromise(useRootStore().setGlobalSwitch())
-    reLaunch({ url: '/pages/tabs/index' })
-  }
-
-  return onNetworkStatusChange(async ({ isConnected }) => {
+  return onNetworkStatusChange(({ isConnected }) => {
     const wasLost = lost
     lost = !isConnected
-    if (wasLost && isConnected) return startOver()
-    if (wasLost || isConnected) return
-    const answer = await showModal({
-      title: '系统提示',
-      content: '当前设备无网络或网络较差',
-      cancelText: '取消',
-      confirmText: '确定',
-    })
-    if (answer === 'confirm' && lost) startOver()
+    if (isConnected) void useRootStore().setGlobalSwitch()
+    else if (!wasLost) void showModal({ title: '系统提示', content: '当前设备无网络或网络较差', showCancel: false })
   })
 }
 
@@ -89,6 +76,7 @@ export function watchNetwork() {
 /** The app has come to the front: the entry's scene tells who or what brought the user here. */
 export function show({ scene, query }: EntryOptions) {
   const root = useRootStore()
+  void root.setGlobalSwitch()
   useGoodsStore().SET_SCENE(scene)
   root.SET_PROTOCOLISSHOW(true)
   for (const key of ['home', 'hospital', 'mall', 'mine'] as const) root.SET_TABPOPUPISSHOW({ key, flag: true })

@@ -1,5 +1,5 @@
 import type { AddressEntry } from '@/components/place/address/addressBook'
-import { offerToPages } from '@/platform/pageEvents'
+import { onHandedBack } from '@/platform/pageEvents'
 import type { Id } from '@/utils/wire'
 import { push } from '@/utils/router'
 
@@ -11,8 +11,7 @@ import { push } from '@/utils/router'
  *     <button @click="chooseAddress(address?.address_id)">选择收货地址</button>
  */
 export function useAddressChoice(take: (address: AddressEntry) => unknown) {
-  // the address book calls it by this name
-  offerToPages({ checkAddressChange: take })
+  onHandedBack('checkAddressChange', take)
 
   return (currentId: Id = '') =>
     push({ path: '/app/mall/page/addressList', query: { type: 'true', isEdit: 'false', currentSelectedId: currentId } })

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { usePage } from './pageEvents'
-import { takeBackKey } from './pages'
+import { currentPage, takeBackKey } from './pages'
 
 /* Toast, waiting indicator, dialog and action sheet. Showing or hiding one leaves the others as they are. */
 
@@ -86,6 +86,19 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
     const releaseKey = takeBackKey(() => answer('dismiss'))
     feedback.modals.push({ ...options, id, answer })
   })
+}
+
+/**
+ * `showModal` for the calling component's page, for questions that follow an answer of a service: who has left the page
+ * meanwhile is not asked, which counts as `dismiss`, and may read a toast instead.
+ */
+export function useModal() {
+  const page = usePage()
+  return async (options: ModalOptions, textIfLeft = ''): Promise<ModalAnswer> => {
+    if (currentPage() === page) return showModal(options)
+    if (textIfLeft) showToast(textIfLeft, { duration: 3000 })
+    return 'dismiss'
+  }
 }
 
 /** Closes open dialogs without an answer. This also happens when the user leaves the page that opened them. */

@@ -1,4 +1,4 @@
-import { getCurrentInstance, inject, type InjectionKey, onMounted, onUnmounted } from 'vue'
+import { getCurrentInstance, inject, type InjectionKey, onBeforeMount, onMounted, onUnmounted } from 'vue'
 import type { RouteName } from '../config/routes'
 import {
   callListener,
@@ -71,9 +71,23 @@ export interface ShareCard {
 export const onShareAppMessage = (card: () => ShareCard | Promise<ShareCard>) => listen('share', card)
 export const onShareTimeline = (card: () => ShareCard | Promise<ShareCard>) => listen('shareTimeline', card)
 
-/** Offers methods to the pages above this one (see `callPageBelow`). */
-export function offerToPages(methods: Record<string, (...values: never[]) => unknown>) {
-  Object.assign(usePage().methods, methods)
+/**
+ * Takes what a page above hands back under this name (see `handBack`). After a reload that is once the calling component
+ * is set up, so that the choice wins over the page's draft.
+ */
+export function onHandedBack<Value>(name: string, take: (value: Value) => unknown) {
+  const page = usePage()
+  let takers = page.takers.get(name)
+  if (!takers) page.takers.set(name, (takers = new Set()))
+  takers.add(take)
+  if (!getCurrentInstance()) return
+  onBeforeMount(() => {
+    const handed = page.handedBack
+    if (handed?.name !== name) return
+    page.handedBack = undefined
+    take(handed.value as Value)
+  })
+  onUnmounted(() => takers.delete(take))
 }
 
 /**

@@ -1,5 +1,6 @@
 import { reactive, toRefs, watch } from 'vue'
 import { defineStore } from 'pinia'
+import { cartTotals } from './carts'
 import { setters } from './setters'
 import type { BuyAgain, LocalCartLine, LocalPromotion, LocalShop, TimeDiscount } from './types'
 import { localTime } from '@/utils/localTime'
@@ -88,13 +89,7 @@ export const useLocalMallStore = /* @__PURE__ */ defineStore('localMall', () => 
     restoreCart,
 
     SET_SHOPPING_CART(lines?: LocalCartLine[] | null) {
-      const shoppingCart = lines ?? []
-      const sum = shoppingCart.reduce((total, { price, num }) => total + Number(price) * num, 0)
-      Object.assign(state.shopsDetails, {
-        shoppingCart,
-        shoppingCartNum: shoppingCart.reduce((total, { num }) => total + num, 0),
-        shoppingCartPrice: Math.round(sum * 100) / 100,
-      })
+      Object.assign(state.shopsDetails, cartTotals(lines ?? []))
       SET_SHOP_LIST()
       setTimeDiscountList()
     },

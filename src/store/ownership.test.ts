@@ -107,11 +107,21 @@ describe('when a user whose session has ended goes on without signing in', () =>
     expect(localStorage.getItem('putAway')).toBeNull()
   })
 
-  it('what they choose meanwhile is not replaced', () => {
+  it('what they choose meanwhile joins it', () => {
     void useSearchStore().storageWord('猫砂')
+    useLocalMallStore().SET_SHOPS_DETAILS({ finance_code: 'F1' })
+    useLocalMallStore().SET_SHOPPING_CART([
+      { id: 1, sku_id: 1, num: 1, price: '0.1' },
+      { id: 2, sku_id: 2, num: 1, price: '5' },
+    ])
+    useLocalMallStore().SET_SHOPS_DETAILS({ finance_code: 'F2' })
+    useLocalMallStore().SET_SHOPPING_CART([{ id: 3, sku_id: 3, num: 1, price: '1' }])
     useRootStore().USER_LOGIN(anna)
-    expect(useSearchStore().words).toEqual(['猫砂'])
-    expect(useLocalMallStore().shopsList).toHaveLength(1)
+    expect(useSearchStore().words).toEqual(['猫砂', '猫粮'])
+    expect(useLocalMallStore().shopsList.map(shop => [shop.shoppingCartNum, shop.shoppingCartPrice])).toEqual([
+      [2, 5.1],
+      [1, 1],
+    ])
   })
 })
 

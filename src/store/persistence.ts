@@ -2,6 +2,8 @@ import { toRaw, watch } from 'vue'
 import type { PiniaPluginContext } from 'pinia'
 import { reloadApp, renewCoveredPages } from '@/platform/pages'
 import { getStorageSync, onStoredElsewhere, removeStorageSync, setStorageSync, storedKeys } from '@/platform/storage'
+import { joinCarts } from './carts'
+import { DRAFTS, joinDrafts } from './drafts'
 import { isPhoneField, isPhoneKey, keyOf } from './ownership'
 import type { UserInfo } from './types'
 
@@ -118,11 +120,26 @@ export function putAwayThings() {
   setStorageSync(PUT_AWAY, { user, things } satisfies PutAway)
 }
 
-/** Brings back what was put away, except where something else was chosen since. */
-function bringBack({ things }: PutAway) {
+const joinWords = (putAway: unknown[], since: unknown[]) => [...new Set([...since, ...putAway])]
+
+/** How a list that was put away and what has been added since become one, by storage key. */
+const joinings: Record<string, ((putAway: never[], since: never[]) => unknown[]) | undefined> = {
+  [DRAFTS]: joinDrafts,
+  [keyOf('localMall', 'shopsList')]: joinCarts,
+  [keyOf('search', 'words')]: joinWords,
+  [keyOf('onlineInquiries', 'doctorSearchRecords')]: joinWords,
+  [keyOf('activity', 'noticedTaskIds')]: joinWords,
+}
+
+/** Brings back what was put away. Lists are joined with what was added since; anything else that was chosen since stays. */
+function bringBack({ things }: PutAway, since: Record<string, unknown>) {
   for (const [key, value] of Object.entries(things)) {
-    if (!isEmpty(getStorageSync(key))) continue
-    setStorageSync(key, value)
+    const chosen = since[key]
+    const join = joinings[key]
+    if (join && Array.isArray(value) && Array.isArray(chosen))
+      setStorageSync(key, join(value as never[], chosen as never[]))
+    else if (isEmpty(chosen)) setStorageSync(key, value)
+    else continue
     takeOvers.get(key)?.()
   }
 }
@@ -136,6 +153,11 @@ export function welcomeUser(id: string) {
   const left = getStorageSync<PutAway>(PUT_AWAY)
   if (last && last !== id) forgetUser()
   removeStorageSync(PUT_AWAY)
-  if (left?.user === id) bringBack(left)
+  if (left?.user === id) {
+    const since = Object.fromEntries(Object.keys(left.things).map(key => [key, getStorageSync(key)]))
+    // they were drawn for a visitor, and read the user's drafts when they are drawn anew
+    renewCoveredPages()
+    bringBack(left, since)
+  }
   setStorageSync(LAST_USER, id)
 }

@@ -92,10 +92,17 @@ export const loginConfirmCancel = (ask = true, options: LoginOffer = { showCance
  */
 export async function askToSignIn(offer?: LoginOffer): Promise<boolean> {
   if (await checkLogin2()) return true
+  const page = currentPage()
   if (!offer) toLogin()
   else if (!(await offerLogin(offer))) return false
+  if (page) page.isAwaited = true
   // the sign-in page is on top now
-  return new Promise(resolve => onUnload(() => resolve(useRootStore().isLogin)))
+  return new Promise(resolve =>
+    onUnload(() => {
+      if (page) page.isAwaited = false
+      resolve(useRootStore().isLogin)
+    }),
+  )
 }
 
 /** Resolves for a signed-in user; otherwise opens the sign-in page and rejects. */

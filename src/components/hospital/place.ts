@@ -1,7 +1,6 @@
 import { computed, shallowRef } from 'vue'
-import { useBus } from '@/platform/bus'
 import { openMap } from '@/platform/otherApps'
-import { onLoad } from '@/platform/pageEvents'
+import { onHandedBack, onLoad } from '@/platform/pageEvents'
 import { useCityInfoStore } from '@/store/cityInfo'
 import type { Position } from '@/store/types'
 import type { Id } from '@/utils/wire'
@@ -46,7 +45,7 @@ export function useListCity() {
   const cities = useCityInfoStore()
   onLoad(() => !cities.hasOpenedLocation && reLocation())
   const picked = shallowRef<Position>({})
-  useBus('cityInfoChange', (city?: Position) => (picked.value = city ?? {}))
+  onHandedBack('cityInfoChange', (city?: Position) => (picked.value = city ?? {}))
   return {
     place: computed(() => hospitalPlace(cities.positionCity, picked.value.name || cities.positionCity.ad_info?.city)),
     chooseCity: () => push({ path: '/app/local/area/select-city', query: { isTemporary: 1 } }),

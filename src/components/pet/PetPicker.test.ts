@@ -1,8 +1,10 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
 import { validatePet } from '@/domain/pet/pet'
-import { bus } from '@/platform/bus'
 import { feedback } from '@/platform/feedback'
+import { PAGE } from '@/platform/pageEvents'
+import type { Page } from '@/platform/pages'
+import { newPage } from '@/platform/pages/page'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
@@ -16,7 +18,9 @@ const pets = [
 ] as Pet[]
 
 let services: ReturnType<typeof fakeServices>
+let page: Page
 beforeEach(() => {
+  page = newPage({ route: '', query: {}, carry: {}, record: {}, tab: undefined })
   localStorage.clear()
   feedback.toast = undefined
   services = fakeServices({ [$api.getPetListNew]: { code: 200, data: pets } })
@@ -25,7 +29,7 @@ beforeEach(() => {
 })
 
 async function open(props: object) {
-  const picker = mount(PetPicker, { props })
+  const picker = mount(PetPicker, { props, global: { provide: { [PAGE as symbol]: page } } })
   await flushPromises()
   return {
     picker,
@@ -47,7 +51,7 @@ it('chooses the first pet as soon as there is one, then what the user taps or ha
 
   useRootStore().SET_PETLIST([...pets, { petId: 'c', petName: '新来的' }])
   await flushPromises()
-  bus.emit('checkPet', 'c')
+  for (const take of page.takers.get('checkPet')!) take('c' as never)
   await flushPromises()
   expect(changes().slice(3)).toEqual(['可乐', '新来的'])
   // another user's pets

@@ -46,6 +46,7 @@ export const mirror = {
       window.history.replaceState({ depth }, '', address)
     })
   },
+  hasEarlierEntry: () => depth > 0,
   /** Goes back to entries from before a reload, whose pages open anew; `otherwise` runs when there are none. */
   reopen(count: number, otherwise: () => void) {
     enqueue(() => (count <= depth ? window.history.go(-count) : otherwise()))

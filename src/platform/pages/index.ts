@@ -1,10 +1,11 @@
 /* `page` is one page, `stack` holds those that are open, `table` knows all that there are. */
 export { barAddress, parseQueryText, readBar } from './addresses'
 export { pressBack, takeBackKey } from './backKey'
+export { handBack, hasPageBelow } from './handBack'
 export { foreground, pageMounted, renewCoveredPages } from './lifeCycle'
 export * from './navigation'
 export { reloadApp, retryPage } from './opening'
-export { callPageBelow, currentPage, currentPages, livePages, pageBelow, showTitle } from './stack'
+export { currentPage, currentPages, livePages, pageBelow, showTitle } from './stack'
 export { callListener, type Page, type PageEvent, type PageListener, type PageQuery, raise } from './page'
 export { preparePages } from './preparePages'
 export { startPages } from './start'

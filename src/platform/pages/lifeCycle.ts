@@ -1,5 +1,6 @@
 import { markRaw, type VNode } from 'vue'
 import { tabs } from '../../config/tabs'
+import { giveWaiting } from './handBack'
 import { loadComponent } from './loadComponent'
 import { livePages, showTitle, stack, top } from './stack'
 import { type Page, raise, titleOf } from './page'
@@ -46,7 +47,9 @@ export function settle() {
   const next = stack.at(-1)!
   if (top.value !== next) {
     cover(top.value)
+    if (top.value) top.value.handedBack = undefined
     top.value = next
+    giveWaiting(next)
     pausePages(
       livePages().filter(page => page !== next),
       next,
@@ -74,15 +77,16 @@ export function closePage(page: Page) {
 
 /**
  * Empties all pages but the one on top. Each keeps its place and its address, and is drawn anew when it shows next: what
- * it held belongs to a user who has gone.
+ * it held belongs to a user who has gone. A page on which a visitor's tap waits for their sign-in holds only what is
+ * theirs, and stays.
  */
 export function renewCoveredPages() {
   for (const page of livePages()) {
-    if (page === top.value || !page.component) continue
+    if (page === top.value || page.isAwaited || !page.component) continue
     resumePage(page)
     raise(page, 'unload')
     page.listeners.clear()
-    for (const name of Object.keys(page.methods)) delete page.methods[name]
+    page.takers.clear()
     Object.assign(page, {
       carry: {},
       component: undefined,
@@ -93,6 +97,7 @@ export function renewCoveredPages() {
       refreshing: false,
       scrollLocked: false,
       waiting: undefined,
+      handedBack: undefined,
     })
   }
 }

@@ -1,5 +1,6 @@
 import { type Component, markRaw, shallowReactive, type VNode } from 'vue'
 import type { RouteRecord } from '../../config/routes'
+import type { HandedBack } from './handBack'
 
 /** Query values of a page: exactly the texts that the caller wrote. */
 export type PageQuery = Record<string, string | undefined>
@@ -37,14 +38,18 @@ export interface Page {
   /** waits for the page's refresh to end */
   refreshing: boolean
   scrollLocked: boolean
+  /** a tap on it goes on once the page above closes */
+  isAwaited: boolean
   /** the user waits for something that this page has begun (see `useWaiting`) */
   waiting: { text: string; mask: boolean } | undefined
   scroller: HTMLElement | undefined
   /** the page's component as it stands */
   view: VNode | undefined
   readonly listeners: Map<PageEvent, Set<PageListener>>
-  /** what the page offers to the pages above it */
-  readonly methods: Record<string, (...values: never[]) => unknown>
+  /** by name, what takes a value that a page above hands back */
+  readonly takers: Map<string, Set<(value: never) => unknown>>
+  /** handed back before anything was there to take it */
+  handedBack: HandedBack | undefined
 }
 
 let lastId = 0
@@ -61,11 +66,13 @@ export function newPage(from: Pick<Page, 'route' | 'query' | 'carry' | 'record' 
     loaded: false,
     refreshing: false,
     scrollLocked: false,
+    isAwaited: false,
     waiting: undefined,
     scroller: undefined,
     view: undefined,
     listeners: markRaw(new Map()),
-    methods: markRaw({}),
+    takers: markRaw(new Map()),
+    handedBack: undefined,
   })
 }
 

@@ -21,9 +21,4 @@ export function pageBelow(page = top.value): Page | undefined {
   return page && stack[stack.indexOf(page) - 1]
 }
 
-/** Calls a method that the page below offers; nothing happens when it offers none of this name. */
-export function callPageBelow(name: string, ...values: unknown[]): unknown {
-  return (pageBelow()?.methods[name] as ((...values: unknown[]) => unknown) | undefined)?.(...values)
-}
-
 export const showTitle = ({ title }: Page) => void (document.title = title || 'Tavro宠物')

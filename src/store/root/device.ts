@@ -1,5 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import { showTabBarItem } from '@/platform/pageControls'
+import { decoratePromise } from '@/platform/result'
 import { MEMBER_TAB } from '@/config/tabs'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
@@ -45,6 +46,18 @@ export function deviceState() {
     hasShowPrivacyPolicy: false,
   })
 
+  async function askForSwitch() {
+    const { message } = await $http.local.get<Reply>($api.globalSwitch, {}, { hideError: true })
+    // 0 is an answer too: it hides paid features
+    const value = message == null || message === '' ? NaN : Number(message)
+    if (Number.isNaN(value)) return false
+    if (state.systemName !== 'ios') return true
+    if (value === 1) showTabBarItem(MEMBER_TAB)
+    state.globalSwitch = value
+    return true
+  }
+  let switchAnswer: Promise<boolean> | undefined
+
   return {
     ...toRefs(state),
     ...setters(state, {
@@ -80,14 +93,14 @@ export function deviceState() {
       state.pageRequestIds[path] = uuid
     },
 
-    /** On iOS the server decides about paid features and the member tab; elsewhere they always show. */
+    /**
+     * On iOS the server decides about paid features and the member tab; elsewhere they always show. Once there is an
+     * answer, it holds for this run; until then each call asks again.
+     */
     async setGlobalSwitch() {
-      const { message } = await $http.local.get<Reply>($api.globalSwitch, {}, { hideError: true })
-      // 0 is an answer too: it hides paid features
-      const value = message == null || message === '' ? NaN : Number(message)
-      if (state.systemName !== 'ios' || Number.isNaN(value)) return
-      if (value === 1) showTabBarItem(MEMBER_TAB)
-      state.globalSwitch = value
+      switchAnswer ??= askForSwitch()
+      const [, isKnown] = await decoratePromise(switchAnswer)
+      if (!isKnown) switchAnswer = undefined
     },
   }
 }

@@ -1,5 +1,6 @@
 import { showModal } from '@/platform/feedback'
 import { getLocation } from '@/platform/location'
+import { currentPage } from '@/platform/pages'
 import { openSetting } from '@/platform/permission'
 import { decoratePromise } from '@/platform/result'
 import { useCityInfoStore } from '@/store/cityInfo'
@@ -17,8 +18,9 @@ async function locate() {
 export async function findPlace() {
   const known = useCityInfoStore().positionCity.location
   if (known?.lng) return known
+  const page = currentPage()
   const found = await locate()
-  if (found) return found
+  if (found || currentPage() !== page) return found
   const answer = await showModal({
     title: '温馨提示',
     content: '请在手机设置-隐私-定位服务中开启定位，并允许微信访问位置信息',

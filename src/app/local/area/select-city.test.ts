@@ -2,12 +2,13 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { cities, provinces } from '../../../../sandbox/data/areas'
-import { bus } from '@/platform/bus'
 import { PAGE } from '@/platform/pageEvents'
-import { type Page, type PageQuery, raise } from '@/platform/pages'
+import { handBack, type PageQuery, raise } from '@/platform/pages'
+import { newPage } from '@/platform/pages/page'
 import { useCityInfoStore } from '@/store/cityInfo'
 import SelectCity from './select-city.vue'
 
+vi.mock('@/platform/pages', async original => ({ ...(await original<object>()), handBack: vi.fn() }))
 vi.mock('@/platform/map', () => ({ listCities: async () => [undefined, [provinces, cities]] }))
 
 test.each([
@@ -16,14 +17,13 @@ test.each([
   [{ isTemporary: '1' }, '鞍山', undefined, '鞍山'],
 ] as [PageQuery, string, string?, string?][])('opened with %o, a tap on %s', async (query, name, stored, told) => {
   setActivePinia(createPinia())
-  const heard = vi.fn()
-  const stop = bus.on('cityInfoChange', heard)
-  const page = { query, listeners: new Map() } as unknown as Page
+  vi.mocked(handBack).mockClear()
+  const page = newPage({ route: '', query, carry: {}, record: {}, tab: undefined })
   const view = mount(SelectCity, { global: { provide: { [PAGE as symbol]: page } } })
   raise(page, 'load')
   await flushPromises()
   const button = view.findAll('button').find(found => found.text() === name)
   await button!.trigger('click')
-  expect([useCityInfoStore().cityInfo.name, heard.mock.calls[0]?.[0].name]).toEqual([stored, told])
-  stop()
+  const [[given, city] = []] = vi.mocked(handBack).mock.calls
+  expect([useCityInfoStore().cityInfo.name, given && (city as { name: string }).name]).toEqual([stored, told])
 })

@@ -4,7 +4,8 @@ import { expect, test, vi } from 'vitest'
 import { bus } from '@/platform/bus'
 import { showModal, showToast } from '@/platform/feedback'
 import { PAGE } from '@/platform/pageEvents'
-import { callPageBelow, pageBelow, type Page, type PageQuery, raise } from '@/platform/pages'
+import { handBack, type PageQuery, raise } from '@/platform/pages'
+import { newPage } from '@/platform/pages/page'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { $http } from '@/utils/appRequest'
@@ -13,8 +14,7 @@ import AddressList from './addressList.vue'
 
 vi.mock('@/platform/pages', async original => ({
   ...(await original<object>()),
-  callPageBelow: vi.fn(),
-  pageBelow: vi.fn(),
+  handBack: vi.fn(),
 }))
 vi.mock('@/platform/feedback', async original => ({
   ...(await original<object>()),
@@ -39,7 +39,7 @@ async function open(query: PageQuery, address_list: object[], deleted: unknown =
     code: 200,
     datas: url.includes('address_del') ? deleted : { address_list },
   }))
-  const page = { query, listeners: new Map() } as unknown as Page
+  const page = newPage({ route: '', query, carry: {}, record: {}, tab: undefined })
   const view = mount(AddressList, { global: { provide: { [PAGE as symbol]: page }, stubs: { KvTabPopup: true } } })
   raise(page, 'load')
   raise(page, 'show')
@@ -47,14 +47,7 @@ async function open(query: PageQuery, address_list: object[], deleted: unknown =
   return view
 }
 
-test.each([
-  { below: 'app/mall/page/buyStep1', current: '2' },
-  // a prize that is sent there says nothing about the next purchase
-  { below: 'app/activity/lottery/address', current: '3' },
-])('an address picked for $below reaches that page and the listeners', async ({ below, current }) => {
-  vi.mocked(pageBelow).mockReturnValue({ route: below } as Page)
-  vi.mocked(callPageBelow).mockClear()
-  vi.mocked(back).mockClear()
+test('an address that is picked reaches the page below and the listeners', async () => {
   const heard = vi.fn()
   bus.once('getChooseAddress', heard)
   const view = await open({ type: 'true', currentSelectedId: '3' }, book)
@@ -64,9 +57,9 @@ test.each([
 
   // without a position on the map it shows faded, and can be picked all the same
   await entries[2]!.trigger('click')
-  expect(vi.mocked(callPageBelow).mock.calls).toEqual([['checkAddressChange', book[1]]])
+  expect(vi.mocked(handBack).mock.calls).toEqual([['checkAddressChange', book[1]]])
   expect(heard.mock.calls).toEqual([[book[1]]])
-  expect([useMallStore().addressId, vi.mocked(back).mock.calls.length]).toEqual([current, 1])
+  expect(back).toHaveBeenCalledTimes(1)
 })
 
 test('an empty address book leaves no address chosen', async () => {

@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
+import { usePage } from '@/platform/pageEvents'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/utils/wire'
 import type { MallReply } from '@/utils/appRequest'
@@ -30,6 +31,7 @@ interface ChosenCards {
 export function useCardOrder(chosen: () => ChosenCards) {
   const agreed = shallowRef(true)
 
+  const page = usePage()
   const whenInFront = useWhenInFront()
   const submit = oneAtATime(async () => {
     if (!(await loginConfirm2(false))) return
@@ -41,7 +43,7 @@ export function useCardOrder(chosen: () => ChosenCards) {
     const order = { goods_id, quantity, dis_id: Number(dis_id) || 0, dis_type: Number(dis_type) || 0 }
     const call = setBuyStep3<MallReply<CardOrder>>(order, { hideError: true })
     const [reason, made] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
-    if (reason) return isAnswerLost(reason) ? showOrderMayExist({ pageType: 'vip' }) : tellRefusal(reason)
+    if (reason) return isAnswerLost(reason) ? showOrderMayExist(page, { pageType: 'vip' }) : tellRefusal(reason)
     const card = { kind: 'vip' as const, orderSn: made.order_sn!, orderId: made.order_id, yuan }
     const byCard = Boolean(Number(made.can_pay_by_card))
     await whenInFront(() => openPayment(card, { cashier: 'replace', byCard }), '订单已提交，请在“我的订单”中支付')

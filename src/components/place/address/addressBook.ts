@@ -48,13 +48,6 @@ export async function listAddresses(options?: RequestOptions): Promise<ResultPai
   return [undefined, [...list].sort((a, b) => Number(isDefault(b)) - Number(isDefault(a)))]
 }
 
-/**
- * The entry that has been added since the address book was read `before`. Whoever adds one while they choose an address
- * wants that one.
- */
-export const addedEntry = (before: AddressEntry[] | undefined, now: AddressEntry[]) =>
-  before && now.find(({ address_id }) => !before.some(entry => String(entry.address_id) === String(address_id)))
-
 /** An entry as its editor reads it. */
 export interface AddressDetail extends AddressEntry {
   /** name of the place picked on the map */

@@ -3,6 +3,7 @@ import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { useWaiting } from '@/platform/feedback'
+import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store'
 import { $api } from '@/utils/api'
@@ -20,6 +21,7 @@ const LOVE_COINS = 5
 export function useCoinOffer() {
   const isOpen = shallowRef(false)
   let orderSn = ''
+  const page = usePage()
   const { showLoading, hideLoading } = useWaiting()
 
   /** Asks the mall whether the user is new. */
@@ -35,7 +37,7 @@ export function useCoinOffer() {
     const call = $http.mall.post<MallReply<{ order_sn: string }>>($api.vr_buy_step3, wish, { hideError: true })
     const [reason, reply] = await readReply(decoratePromise(call), accepted)
     hideLoading()
-    if (reason && isAnswerLost(reason)) await showOrderMayExist({ pageType: 'mallVr' })
+    if (reason && isAnswerLost(reason)) await showOrderMayExist(page, { pageType: 'mallVr' })
     else if (reason) tellRefusal(reason)
     return reply?.datas.order_sn ?? ''
   }

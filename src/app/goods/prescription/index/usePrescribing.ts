@@ -3,7 +3,7 @@ import { oneAtATime } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { showModal, showToast, useWaiting } from '@/platform/feedback'
+import { showToast, useModal, useWaiting } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { usePage } from '@/platform/pageEvents'
 import { useLocalMallStore } from '@/store/localMall'
@@ -33,6 +33,7 @@ const WRITING_TIME = 3 * 60_000
 /** The drugs of a shop's cart, the pet that takes them, and the request for their prescription. */
 export function usePrescribing() {
   const page = usePage()
+  const showModal = useModal()
   const whenInFront = useWhenInFront()
   const local = useLocalMallStore()
   const root = useRootStore()

@@ -5,9 +5,6 @@ import { readableAddress, withoutEmoji } from '@/utils/text'
 import { checkMobile } from '@/utils/validate'
 import { getArea } from './area'
 
-/** Storage key of a place that was picked on the map while its form was not open. */
-export const PICKED_PLACE = 'pickedPlace'
-
 export interface AddressForm {
   province: string
   city: string

@@ -128,7 +128,7 @@ export function useCheckout(query: PageQuery) {
   })
 
   const remark = ref('')
-  useDraft('checkout', { isPickup, deliverAt, pickupAt, phone, remark, chosenStation })
+  useDraft('checkout', { isPickup, deliverAt, pickupAt, phone, remark, chosenStation }, { hours: 1 })
 
   const check = useShopCheck({ shop, deliverAt, pickupAt, isHospital, code })
   onShow(() => {

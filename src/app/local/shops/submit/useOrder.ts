@@ -5,6 +5,7 @@ import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showModal, showToast, useWaiting } from '@/platform/feedback'
 import { onUnload } from '@/platform/pageEvents'
+import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync } from '@/platform/storage'
 import { useLocalMallStore } from '@/store/localMall'
@@ -13,7 +14,7 @@ import { useRootStore } from '@/store/root'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
-import { MAY_BE_DONE, readReply } from '@/utils/askFor'
+import { readReply } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
 import { openPayment, type PaymentOrder } from '@/domain/payment/openPayment'
 import { isAnswerLost } from '@/domain/payment/answers'
@@ -38,6 +39,7 @@ function notReady(text: string) {
 /** Places the order of a checkout, once, and hands it over to payment. */
 export function useOrder(checkout: Checkout) {
   const { query, isHospital, isPickup, check, receiver, quote, shop } = checkout
+  const page = usePage()
   const whenInFront = useWhenInFront()
   const { showLoading, hideLoading } = useWaiting()
   const [root, mall, store] = [useRootStore(), useMallStore(), useLocalMallStore()]
@@ -172,8 +174,7 @@ export function useOrder(checkout: Checkout) {
     )
     if (reason || !reply?.order_sn) {
       hideLoading()
-      if (!reason || isAnswerLost(reason))
-        return whenInFront(() => showOrderMayExist({ pageType: 'shop' }), MAY_BE_DONE)
+      if (!reason || isAnswerLost(reason)) return showOrderMayExist(page, { pageType: 'shop' })
       return whenInFront(() => showRefusal(reason), '订单没有提交成功')
     }
     const { order_sn } = reply

@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { showModal } from '@/platform/feedback'
+import { useModal } from '@/platform/feedback'
 import { codeOf, field } from '@/utils/appRequest/outcomes'
 import { tellRefusal } from '@/utils/askFor'
 import type { Id } from '@/utils/wire'
@@ -20,6 +20,7 @@ interface Ways {
 /** Makes a function that tells why the shop refuses an order, and offers what helps. */
 export function useOrderRefusal(checkout: Checkout, { refused, chooseAddress }: Ways) {
   const { check } = checkout
+  const showModal = useModal()
   return async function showRefusal(reason: unknown) {
     // a refusal comes as an answer, or in the body of a failed request
     const bodies = [reason, field(reason, 'data')]

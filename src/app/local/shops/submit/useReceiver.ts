@@ -27,7 +27,7 @@ interface Group {
 const LEADER_COLLECTS = 1
 
 /** A coordinate as the services take it. */
-const coordinate = (value: unknown) => Number(Number(value).toFixed(6)) || 0
+export const coordinate = (value: unknown) => Number(Number(value).toFixed(6)) || 0
 
 /**
  * Who gets the order, and where: as the prescription says (`isPlaceGiven`), the leader of the group, or the buyer at the

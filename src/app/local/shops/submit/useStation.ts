@@ -1,18 +1,22 @@
 import { computed, type Ref, shallowRef, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
-import { useBus } from '@/platform/bus'
+import { onHandedBack } from '@/platform/pageEvents'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
+import type { Id } from '@/utils/wire'
 import type { Receiver } from './order'
 import type { Station } from './types'
+import { coordinate } from './useReceiver'
 
 /** The station of an order: the nearest one to the receiver, until the buyer chooses another. */
 export function useStation(finance_code: string, hasStations: Ref<boolean>, receiver: Ref<Receiver | undefined>) {
   const place = computed(() => receiver.value && `${receiver.value.latitude},${receiver.value.longitude}`)
   /** the buyer's choice, which holds for this place only */
   const chosenStation = shallowRef<{ station: Station; place?: string }>()
-  useBus('selectedStation', (station: Station) => (chosenStation.value = { station, place: place.value }))
+  onHandedBack('selectedStation', ({ station, lat, lng }: { station: Station; lat: Id; lng: Id }) => {
+    chosenStation.value = { station, place: `${coordinate(lat)},${coordinate(lng)}` }
+  })
 
   const nearest = shallowRef<Station>()
   const station = computed(() => {

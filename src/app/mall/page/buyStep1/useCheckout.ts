@@ -1,6 +1,7 @@
 import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { computed, reactive, ref, shallowRef, toRef, watch } from 'vue'
 import { FLASH_SALE } from '@/domain/goods/activities'
+import { useAddressChoice } from '@/hooks/addressChoice'
 import { useLatest } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { showToast } from '@/platform/feedback'
@@ -10,7 +11,6 @@ import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { readReply, sessionEnded } from '@/utils/askFor'
-import { push } from '@/utils/router'
 import type { Id } from '@/utils/wire'
 import { accepted, replyMessage } from '@/utils/accepted'
 import { fenText } from '@/utils/money'
@@ -31,8 +31,10 @@ export function useCheckout() {
   const page = usePage()
   const [root, mall, goods] = [useRootStore(), useMallStore(), useGoodsStore()]
   const asked = readBuyStep1Query(page.query)
-  const flash = shallowRef(page.carry.flash as FlashSale | undefined)
-  // the sale is only kept in memory: after a reload the goods have their ordinary price
+  const flash = shallowRef<FlashSale>()
+  useDraft('sale', { flash }, { hours: 1 })
+  if (page.carry.flash) flash.value = page.carry.flash as FlashSale
+  // whoever opens the address of such a checkout without its sale pays the ordinary price
   const isSaleLost = Number(asked.activity_type) === FLASH_SALE && !flash.value
   if (isSaleLost) showToast('秒杀价已失效，请返回商品页重新下单，或按日常价购买', { duration: 5000 })
   const query = {
@@ -57,13 +59,17 @@ export function useCheckout() {
   const addressId = shallowRef<Id | null>(null)
   const cycle = reactive({ interval: USUAL_INTERVAL, deliveries: [] as NonNullable<Pricing['cycle_info']> })
   /** After a reload the page shows, and orders, what the buyer had chosen. */
-  const { clear: clearDraft } = useDraft('order', {
-    remark,
-    addressId,
-    interval: toRef(cycle, 'interval'),
-    vouchers: toRef(terms, 'vouchers'),
-    noVoucher: toRef(terms, 'noVoucher'),
-  })
+  const { clear: clearDraft } = useDraft(
+    'order',
+    {
+      remark,
+      addressId,
+      interval: toRef(cycle, 'interval'),
+      vouchers: toRef(terms, 'vouchers'),
+      noVoucher: toRef(terms, 'noVoucher'),
+    },
+    { hours: 1 },
+  )
   if (addressId.value) void mall.setCurrentAddress(addressId.value)
   watch(
     () => mall.addressId,
@@ -199,10 +205,10 @@ export function useCheckout() {
    * price.
    */
   let left: { addressId: unknown } | undefined
+  const openAddressBook = useAddressChoice(({ address_id }) => mall.setCurrentAddress(address_id))
   function chooseAddress() {
     left = { addressId: mall.addressId }
-    const currentSelectedId = address.value?.address_id ?? ''
-    push({ path: '/app/mall/page/addressList', query: { type: true, isEdit: false, currentSelectedId } })
+    openAddressBook(address.value?.address_id)
   }
   onShow(() => {
     if (left && left.addressId === mall.addressId) void price()

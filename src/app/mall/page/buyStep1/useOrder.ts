@@ -2,7 +2,8 @@ import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { ref } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { bus } from '@/platform/bus'
-import { type ModalOptions, showModal, showToast, useWaiting } from '@/platform/feedback'
+import { type ModalOptions, showToast, useModal, useWaiting } from '@/platform/feedback'
+import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
@@ -24,6 +25,8 @@ export function useOrder(checkout: Checkout) {
   const { query, flash, state, order, remark, invalid, invalidShown } = checkout
   const [root, mall] = [useRootStore(), useMallStore()]
   const agreed = ref(false)
+  const page = usePage()
+  const showModal = useModal()
   const { showLoading, hideLoading } = useWaiting()
   /** It also blocks taps, so that nothing changes between the tap on the button and the order. */
   const showWaiting = () => showLoading('正在提交订单')
@@ -35,7 +38,7 @@ export function useOrder(checkout: Checkout) {
 
   async function showLost(): Promise<undefined> {
     hideLoading()
-    await showOrderMayExist({ pageType: 'mall', pintuan: flag(query.isSpell), isPeriod: flag(query.cycle_num) })
+    await showOrderMayExist(page, { pageType: 'mall', pintuan: flag(query.isSpell), isPeriod: flag(query.cycle_num) })
   }
 
   async function isGroupOpen() {

@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { showModal } from '@/platform/feedback'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
 import { readBuyStepVr1Query } from '@/domain/order/purchase'
@@ -8,8 +7,9 @@ import type { ServiceGoods } from './purchase'
 import { useServiceOrder } from './useServiceOrder'
 
 const screen = vi.hoisted(() => ({ page: { listeners: new Map() } }))
+const showModal = vi.hoisted(() => vi.fn())
 vi.mock('@/platform/pages', async original => ({ ...(await original<object>()), currentPage: () => screen.page }))
-vi.mock('@/platform/feedback', async original => ({ ...(await original<object>()), showModal: vi.fn() }))
+vi.mock('@/platform/feedback', async original => ({ ...(await original<object>()), useModal: () => showModal }))
 vi.mock('@/utils/router', async original => ({ ...(await original<object>()), push: vi.fn(), replace: vi.fn() }))
 
 const goodsAt = (goods_total: string) => ({ goods_total }) as ServiceGoods
@@ -18,7 +18,7 @@ const refused = (error: string) => ({ code: 400, datas: { error } })
 let services: ReturnType<typeof fakeServices>
 beforeEach(() => {
   vi.clearAllMocks()
-  vi.mocked(showModal).mockResolvedValue('confirm')
+  showModal.mockResolvedValue('confirm')
   services = fakeServices({ [$api.vr_buy_step3]: created })
   restart()
 })

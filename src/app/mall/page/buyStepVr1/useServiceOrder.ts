@@ -3,7 +3,8 @@ import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { showModal } from '@/platform/feedback'
+import { useModal } from '@/platform/feedback'
+import { usePage } from '@/platform/pageEvents'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
@@ -53,6 +54,8 @@ const HELP_IS_OVER = '助力补贴活动已结束'
 /** Creates the order of a service and opens its payment. */
 export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, reprice }: Page) {
   const [root, mall] = [useRootStore(), useMallStore()]
+  const page = usePage()
+  const showModal = useModal()
   const order = shallowRef<Created>()
   let withoutHelp = false
 
@@ -115,7 +118,7 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
       return { ...reply.datas, total: details.goods.goods_total }
     }
     if (!reason || isAnswerLost(reason)) {
-      await showOrderMayExist({ pageType: 'mallVr', pintuan: purchase.isSpell ? 'true' : 'false' })
+      await showOrderMayExist(page, { pageType: 'mallVr', pintuan: purchase.isSpell ? 'true' : 'false' })
       return undefined
     }
     const refusal = actionableRefusal(reason)

@@ -5,8 +5,9 @@ import { useClosePage } from '@/hooks/closePage'
 import { oneAtATime } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { bus } from '@/platform/bus'
-import { showModal, showToast, useWaiting } from '@/platform/feedback'
+import { showToast, useModal, useWaiting } from '@/platform/feedback'
 import { onLoad, onShow, onUnload, usePage } from '@/platform/pageEvents'
+import { handBack } from '@/platform/pages'
 import { getStorageSync, removeStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
 import { addingTo, makeChange } from '@/utils/makeChange'
@@ -67,6 +68,7 @@ export function usePetForm() {
   // -------------------------------------------------------------------------------------------------------------- save
 
   const { showLoading, hideLoading } = useWaiting()
+  const showModal = useModal()
   const closePage = useClosePage()
   const closeWithPet = useClosePage(Number(query.delta) || 1)
 
@@ -81,7 +83,7 @@ export function usePetForm() {
     }
     while (!(await reloadPets())) if ((await showModal(question)) !== 'confirm') break
     hideLoading()
-    if (addedId) bus.emit('checkPet', addedId)
+    if (addedId) handBack('checkPet', addedId)
     bus.emit('petListChange')
     closePage()
   }

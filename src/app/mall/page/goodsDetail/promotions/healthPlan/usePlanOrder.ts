@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { bus, useBus } from '@/platform/bus'
+import { usePage } from '@/platform/pageEvents'
 import { requestPayment } from '@/platform/payment'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
@@ -10,7 +11,7 @@ import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { MAY_BE_DONE, tellRefusal } from '@/utils/askFor'
+import { tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { openPayment } from '@/domain/payment/openPayment'
 import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
@@ -41,6 +42,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   watch([() => goods.goods_id, () => root.userinfo.userId], forget)
   useBus('VrOrderStatusChange', forget)
 
+  const page = usePage()
   const whenInFront = useWhenInFront()
   async function create() {
     const wish = {
@@ -58,7 +60,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     }
     const call = $http.mall.post<MallReply<PlanOrder>>($api.vr_buy_step3, wish, { hideError: true })
     const [reason, plan] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
-    if (reason && isAnswerLost(reason)) await whenInFront(() => showOrderMayExist({ pageType: 'mallVr' }), MAY_BE_DONE)
+    if (reason && isAnswerLost(reason)) await showOrderMayExist(page, { pageType: 'mallVr' })
     else if (reason) tellRefusal(reason)
     return plan
   }

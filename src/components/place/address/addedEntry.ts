@@ -1,0 +1,20 @@
+import { onHandedBack } from '@/platform/pageEvents'
+import type { Id } from '@/utils/wire'
+import type { AddressEntry } from './addressBook'
+
+/**
+ * Makes a function that finds the entry that has just been added: whoever adds one while they choose an address wants
+ * that one. The editor hands back its id; where the mall has told none, it is the one that was not there `before`.
+ */
+export function useAddedEntry() {
+  let addedId: Id | undefined
+  onHandedBack('addedAddress', (id?: Id) => (addedId = id))
+
+  return (before: AddressEntry[] | undefined, now: AddressEntry[]) => {
+    const id = addedId
+    addedId = undefined
+    const isSame = (one: Id | undefined) => (entry: AddressEntry) => String(entry.address_id) === String(one)
+    if (id) return now.find(isSame(id))
+    return before && now.find(({ address_id }) => !before.some(isSame(address_id)))
+  }
+}
