@@ -23,6 +23,16 @@ function listen(page: Page, op: string) {
   return calls
 }
 
+/** Signs in on the page that has opened for it, and comes back to the checkout. */
+async function signInAgain(app: App) {
+  await app.expectRoute('app/authorize/miniLogin')
+  await app.top.getByRole('textbox', { name: '手机号' }).fill(LIN)
+  await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
+  await app.top.getByText('我已阅读并同意').tap()
+  await button(app, '登录').tap()
+  await app.expectRoute(CHECKOUT)
+}
+
 interface Order {
   order_id: number
   order_amount: string
@@ -250,6 +260,48 @@ test('a checkout that is reloaded orders what it has shown', async ({ app, page,
   await expect(button(app, /每30天发货一次/)).toBeVisible()
 })
 
+test('an address chosen after a reload of the address book is the one that the order goes to', async ({
+  app,
+  page,
+  origin,
+}) => {
+  await open(page, origin, `${CHECKOUT}?goods_id=242601&buynum=1`)
+  await button(app, /订单备注/).tap()
+  await page.getByRole('textbox', { name: '订单备注' }).fill('放门口')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await button(app, /花坞北里/).tap()
+  await app.expectRoute(BOOK)
+  await page.reload()
+  await button(app, /望川国际中心/).tap()
+  await app.expectRoute(CHECKOUT)
+  await expect(button(app, /望川国际中心/)).toBeVisible()
+  await expect(button(app, /订单备注/)).toContainText('放门口')
+  await button(app, '提交订单').tap()
+  await app.expectRoute(CASHIER)
+  const orders = await (await mallOf(app, page, origin)).orders()
+  expect(orders).toMatchObject([[{ reciver_addr: expect.stringContaining('望川国际中心'), order_message: '放门口' }]])
+})
+
+test('whoever looks around after their session has ended finds the checkout as they left it', async ({ app, page }) => {
+  await app.signIn('pages/tabs/center')
+  await app.open(`/${CHECKOUT}?goods_id=242601&buynum=1`)
+  await button(app, /花坞北里/).tap()
+  await button(app, /望川国际中心/).tap()
+  await button(app, /订单备注/).tap()
+  await page.getByRole('textbox', { name: '订单备注' }).fill('放门口')
+  await page.getByRole('button', { name: '确认' }).tap()
+  await page.waitForLoadState('networkidle')
+  await app.sandbox('end-session')
+  await button(app, '提交订单').tap()
+  await app.expectRoute('app/authorize/miniLogin')
+  await page.goBack()
+  await expect(app.top.getByText('登录后查看订单金额')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await signInAgain(app)
+  await expect(button(app, /望川国际中心/)).toBeVisible()
+  await expect(button(app, /订单备注/)).toContainText('放门口')
+})
+
 test('whoever was signed out meanwhile goes on after the sign-in, and an order whose answer is lost is made once', async ({
   app,
   page,
@@ -260,12 +312,7 @@ test('whoever was signed out meanwhile goes on after the sign-in, and an order w
   await page.waitForLoadState('networkidle')
   await app.sandbox('end-session')
   await button(app, '提交订单').tap()
-  await app.expectRoute('app/authorize/miniLogin')
-  await app.top.getByRole('textbox', { name: '手机号' }).fill(LIN)
-  await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
-  await app.top.getByText('我已阅读并同意').tap()
-  await button(app, '登录').tap()
-  await app.expectRoute(CHECKOUT)
+  await signInAgain(app)
   await expect(button(app, /花坞北里/)).toBeVisible()
 
   await page.route(

@@ -53,7 +53,8 @@ test('a shop with stations brings an order to the one that the buyer chooses', a
   // the nearest one comes with the address
   await expect(button(app, /选择配送站/)).toContainText('花坞北里配送站')
   await button(app, /选择配送站/).tap()
-  await page.waitForTimeout(500)
+  await app.expectRoute('app/local/shops/pickup-point')
+  await page.reload()
   await button(app, /阜安地铁站配送站/).tap()
   await expect(button(app, /选择配送站/)).toContainText('阜安地铁站配送站')
   await page.waitForTimeout(500)

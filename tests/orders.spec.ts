@@ -143,6 +143,8 @@ test('an insured service is used up code by code, and then judged', async ({ app
   await button(app, /宠物.*请选择宠物/).tap()
   await app.top.getByRole('dialog').getByText('糯米').tap()
   await button(app, /联系人.*请填写联系人/).tap()
+  await app.expectRoute('app/mall/page/insureList')
+  await page.reload()
   await app.top.getByLabel('证件号码').fill('11010119900307001x')
   await app.top.getByLabel('姓名').fill('林小满')
   await app.top.getByText('女', { exact: true }).tap()

@@ -248,3 +248,46 @@ test('a payment counts also when the phone has thrown the app away meanwhile', a
   await page.reload()
   await app.expectRoute(SUCCESS)
 })
+
+test('a payment that the service has never heard of stands in nobody’s way', async ({ app, page, origin }) => {
+  const query = { price: 8990, pageType: 'mall', paySn: 9900001, orderSn: 9900001 }
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  for (const message of ['', '系统繁忙', '支付单不存在']) {
+    await app.sandbox('fail')
+    if (message) await app.sandbox('fail', { path: 'pay-query', as: 'error', status: 400, message })
+    await open(page, origin, CHECKSTAND, query)
+    if (message === '系统繁忙') {
+      // it may have been paid
+      await expect(page.getByText('还没有查到付款结果，请勿重复付款')).toBeVisible({ timeout: 15_000 })
+      continue
+    }
+    await button(app, '立即支付').tap()
+    await expect(alipay).toBeVisible()
+  }
+})
+
+test('a balance is paid although nobody has read what became of the deposit', async ({ app, page }) => {
+  await app.signIn('app/mall/page/buyStep1?goods_id=244801&buynum=1')
+  await app.top.getByRole('checkbox', { name: /预售定金/ }).tap()
+  await button(app, '支付定金').tap()
+  await app.top.getByText('其它支付', { exact: true }).tap()
+  await button(app, /^其它支付/).tap()
+  await button(app, '立即支付').tap()
+  const alipay = page.getByRole('dialog', { name: '支付宝' })
+  await alipay.getByRole('button', { name: '确认付款' }).tap()
+  await expect(alipay.getByRole('button', { name: '付款成功' })).toBeVisible()
+
+  // the phone ends the app, and the user comes back when the balance is due
+  await app.sandbox('time', { days: 8 })
+  await page.clock.setSystemTime(Date.now() + 8 * 24 * 3600_000)
+  await app.signIn(`${ORDERS}?isvr=0`)
+  const order = app.top.getByRole('article').filter({ hasText: '定金已支付￥50.00' })
+  await order.getByRole('button', { name: '付尾款' }).tap()
+  await button(app, '支付尾款').tap()
+  await app.expectRoute(CASHIER)
+  await app.top.getByText('其它支付', { exact: true }).tap()
+  await button(app, /^其它支付/).tap()
+  await app.expectRoute(CHECKSTAND)
+  await button(app, '立即支付').tap()
+  await expect(alipay).toContainText('199')
+})

@@ -100,7 +100,8 @@ export function shownOrder(order: GoodsOrder) {
     order_id: order.order_id,
     order_sn: order.order_sn,
     pay_sn: order.pay_sn,
-    datacenter_order_sn: '0',
+    // only some orders have passed the data centre, which counts them anew
+    datacenter_order_sn: order.order_id % 2 ? `77${order.order_id}` : '0',
     store_name: stores.find(({ id }) => id === order.store)!.name,
     order_state: String(state),
     state_desc: nameOf(order),

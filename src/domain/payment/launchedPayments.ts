@@ -8,10 +8,23 @@ import type { Id } from '@/utils/wire'
  */
 interface Launched {
   userId?: Id
-  /** the order's number, or else its payment number */
+  /** see `dueOf` */
   order: string
   id: Id
 }
+
+interface Due {
+  orderSn?: Id
+  paySn?: Id
+  pintuan?: unknown
+  deposit?: unknown
+}
+/**
+ * What a payment settles: all orders of its payment number, and the deposit of a presale apart from the rest. Group buys
+ * are paid under the order's number.
+ */
+export const dueOf = ({ orderSn, paySn, pintuan, deposit }: Due) =>
+  `${(pintuan ? orderSn : paySn) || orderSn || paySn || ''}${deposit ? ' deposit' : ''}`
 
 const KEY = 'launchedPayment'
 

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { fakeServices, offline } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
 import { parseUrl, push, replace } from '@/utils/router'
-import { rememberPayment } from './launchedPayments'
+import { dueOf, rememberPayment } from './launchedPayments'
 import { openCheckstand, openPayment, type PaymentOrder } from './openPayment'
 import { getOrderPayMethods } from './payMethods'
 
@@ -93,9 +93,15 @@ describe('openPayment', () => {
   })
 
   it('asks about a payment that may have gone through before cards can pay the order again', async () => {
-    rememberPayment('O1', 7)
-    expect(await openPayment({ kind: 'mall', yuan: 1, orderSn: 'O1' })).toBe('checkstand')
-    expect(await openPayment({ kind: 'mall', yuan: 1, orderSn: 'O2' })).toBe('cashier')
+    rememberPayment(dueOf({ orderSn: 'O1', paySn: 'P1' }), 7)
+    rememberPayment(dueOf({ orderSn: 'O3', paySn: 'P3', deposit: true }), 8)
+    const pay = (orderSn: string, paySn: string) => openPayment({ kind: 'mall', yuan: 1, orderSn, paySn })
+    // O2 is paid together with O1; of O3 the deposit has been paid, and now the rest is due
+    expect([await pay('O1', 'P1'), await pay('O2', 'P1'), await pay('O3', 'P3')]).toEqual([
+      'checkstand',
+      'checkstand',
+      'cashier',
+    ])
   })
 
   it('sends no request for an order that cards cannot pay, and opens the page that the caller names', async () => {

@@ -2,7 +2,7 @@ import { currentPage } from '@/platform/pages'
 import { yuan2fen } from '@/utils/money'
 import { push, replace, type RouteOptions } from '@/utils/router'
 import type { Id } from '@/utils/wire'
-import { launchedPayment } from './launchedPayments'
+import { dueOf, launchedPayment } from './launchedPayments'
 import type { CheckstandQuery, OrderKind, PaymentListQuery } from './pageQueries'
 import { getOrderPayMethods, type OrderSource } from './payMethods'
 
@@ -63,7 +63,7 @@ export async function openPayment(
   { cashier = 'push', checkstand = 'push', byCard = true }: PaymentOptions = {},
 ): Promise<'cashier' | 'checkstand' | undefined> {
   // as long as an earlier payment may have gone through, the checkstand asks about it before it takes another one
-  if (byCard && !launchedPayment(order.orderSn || order.paySn)) {
+  if (byCard && !launchedPayment(dueOf(order))) {
     const page = currentPage()
     const reply = await getOrderPayMethods({
       pay_money: amountOf(order),
@@ -118,5 +118,6 @@ function checkstandQuery(order: PaymentOrder) {
     isPeriod: order.isPeriod,
     isVrProduct: order.isVrProduct,
     insurancePolicyNumber: order.insurancePolicyNumber,
+    deposit: order.deposit || undefined,
   })
 }

@@ -43,6 +43,8 @@ export interface CheckstandQuery {
   isPeriod?: Flag
   isVrProduct?: Flag
   insurancePolicyNumber?: string
+  /** the amount is a presale deposit */
+  deposit?: Flag
 }
 
 /** `app/goods/pay-success` */

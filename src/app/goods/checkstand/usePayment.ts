@@ -1,12 +1,13 @@
 import { type Ref, shallowRef } from 'vue'
-import { forgetPayment, launchedPayment, rememberPayment } from '@/domain/payment/launchedPayments'
+import { dueOf, forgetPayment, launchedPayment, rememberPayment } from '@/domain/payment/launchedPayments'
 import { leaveToOrders, tellOrderPaid } from '@/domain/payment/orderLists'
 import { oneAtATime } from '@/hooks/guards'
 import { showToast, useWaiting } from '@/platform/feedback'
 import { onShow, usePage } from '@/platform/pageEvents'
 import { currentPage } from '@/platform/pages'
 import type { Id } from '@/utils/wire'
-import { askQuietly, tellRefusal } from '@/utils/askFor'
+import { replyMessage } from '@/utils/accepted'
+import { readReply, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { isPaidAlready } from '@/domain/payment/answers'
 import { askUntil } from '@/domain/payment/askUntil'
@@ -14,6 +15,8 @@ import { checkOrderStatusApi } from '@/utils/services/payment'
 import { ALIPAY, beginPayment, type PayQuery } from './launch'
 
 const PAID = 1
+/** The service's words for a payment that never reached it: no money was taken. Any other refusal proves nothing. */
+const NEVER_BEGUN = '支付单不存在'
 /** `unknown`: the service has not answered */
 type Result = 'paid' | 'unpaid' | 'unknown'
 
@@ -24,7 +27,7 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
   const page = usePage()
   const isWanted = () => currentPage() === page
   const { showLoading, hideLoading } = useWaiting()
-  const order = query.orderSn || query.paySn
+  const due = dueOf({ ...query, pintuan: query.pintuan === 'true', deposit: query.deposit === 'true' })
   /** The service is being asked about a payment. Starting another one now could charge the user twice. */
   const checking = shallowRef(false)
   /** the payment that was begun on this page */
@@ -32,17 +35,19 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
 
   function remember(id?: Id) {
     launched = id
-    if (id) rememberPayment(order, id)
-    else forgetPayment(order)
+    if (id) rememberPayment(due, id)
+    else forgetPayment(due)
   }
 
   async function askForResult(order_id: Id): Promise<Result> {
     let result: Result = 'unknown'
     await askUntil(
       async () => {
-        const reply = await askQuietly(checkOrderStatusApi({ order_id }, { hideError: true }))
-        result = !reply ? 'unknown' : Number(reply.data?.status) === PAID ? 'paid' : 'unpaid'
-        return result === 'paid' || undefined
+        const [reason, reply] = await readReply(checkOrderStatusApi({ order_id }, { hideError: true }))
+        const isUnpaid = reason && replyMessage(reason, '') === NEVER_BEGUN
+        if (reason) result = isUnpaid ? 'unpaid' : 'unknown'
+        else result = Number(reply.data?.status) === PAID ? 'paid' : 'unpaid'
+        return isUnpaid || result === 'paid' || undefined
       },
       { times: 5, pause: 2000, isWanted },
     )
@@ -76,12 +81,12 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
     if (launched) void (checking.value ? showChecking() : comeBack(launched))
   })
 
-  const earlier = launchedPayment(order)
+  const earlier = launchedPayment(due)
   if (earlier) void settle(earlier)
 
   const pay = oneAtATime(async () => {
     if (checking.value || !checkLogin()) return
-    const unsettled = launchedPayment(order)
+    const unsettled = launchedPayment(due)
     if (unsettled && (await settle(unsettled)) !== 'unpaid') return
     const [refusal, payment] = await beginPayment(query, channel.value)
     if (!isWanted()) return

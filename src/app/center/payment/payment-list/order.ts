@@ -13,6 +13,7 @@ export function orderOf(query: Partial<PaymentListQuery>) {
     pintuan: query.pintuan === 'true',
     isPeriod: query.isPeriod === 'true',
     isVrProduct: query.isVrProduct === 'true',
+    deposit: query.deposit === 'true',
     insurancePolicyNumber: insurance_policy_number,
   } satisfies PaymentOrder
 }
