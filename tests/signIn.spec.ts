@@ -165,3 +165,17 @@ test('the vouchers that a visitor claims are theirs after the sign-in', async ({
   await button(app, '登录').tap()
   await expect(button(app, '立即使用')).toBeVisible()
 })
+
+test('after a sign-in from a list its goods have the prices of the user who has come', async ({ app }) => {
+  await app.open(`/app/mall/page/searchReasult?keyword=${encodeURIComponent('磨甲器')}`)
+  const goods = app.top.locator('.goods')
+  await expect(goods).toContainText('￥79.00')
+  await row(app, /加入购物车/).tap()
+  await app.expectRoute(LOGIN)
+  await fill(app, '13800000001')
+  await button(app, '登录').tap()
+  // a member reads her own price first
+  await expect(goods).toContainText(/￥75.*￥79/s)
+  await app.open(`/app/mall/page/searchReasult?keyword=${encodeURIComponent('鲜肉猫条')}`)
+  await expect(goods).toContainText('￥29.90')
+})

@@ -8,6 +8,7 @@ import { quietly } from '@/utils/appRequest'
 import { readReply, type ReplyOf, type ServiceCall } from '@/utils/askFor'
 import { useLatest } from './guards'
 import { NOT_REFRESHED } from './useLoad'
+import { whenPricesChange } from './whenPricesChange'
 import { whenSignedIn } from './whenSignedIn'
 
 /**
@@ -40,6 +41,8 @@ interface Options<Row> {
   size?: number
   /** identifies a row: one that the service sends again replaces the one shown */
   key?: (row: Row) => unknown
+  /** The rows hold prices, which are the user's own: they are loaded anew when these change. */
+  priced?: boolean
   /** the service draws other rows at every call, so that a reload begins with the first page alone */
   startsOver?: boolean
 }
@@ -103,6 +106,7 @@ export function usePagedList<Row>(
     size,
     key,
     startsOver,
+    priced,
     read = readPlain,
   }: Options<Row> & { read?: (answer: never) => ListPage<Row> } = {},
 ): PagedList<Row> {
@@ -114,6 +118,7 @@ export function usePagedList<Row>(
   let nextPage = first
   let busy = false
   let filled = 0
+  let isAsked = false
   /** the shown pages could not be loaded anew, so this is what a retry does */
   let isOutdated = false
 
@@ -122,7 +127,7 @@ export function usePagedList<Row>(
   /** Loads one further page, or as many as there are again from the first one. */
   async function fetch(from: number, count = 1) {
     const isLatest = latest()
-    busy = true
+    busy = isAsked = true
     const answers = await Promise.all(Array.from({ length: count }, (_, index) => ask(from + index)))
     if (!isLatest()) return
     busy = false
@@ -201,6 +206,7 @@ export function usePagedList<Row>(
   }
 
   whenSignedIn(() => state.value === 'signedOut' && reload())
+  if (priced && screen) whenPricesChange(() => isAsked && fetchAgain())
   return { rows, state, reload, restart, next, retry, renew }
 }
 

@@ -1,5 +1,7 @@
 import { bus } from '@/platform/bus'
 import { pageBelow } from '@/platform/pages'
+import { renewPrices } from '@/domain/goods/renewPrices'
+import { useRootStore } from '@/store/root'
 import { back, replace } from '@/utils/router'
 import type { CheckstandQuery, PaymentListQuery } from './pageQueries'
 
@@ -40,8 +42,9 @@ export function leaveToOrders(order: Listed) {
   else replace(ordersRoute(order))
 }
 
-/** Lets a list of orders below the payment page load again. */
+/** Lets lists load again that the payment has changed: those of orders, and of goods for a new member or customer. */
 export function tellOrderPaid(order: Listed) {
   if (isLocal(order)) bus.emit('homeOderStatusChange')
   else bus.emit(isVirtual(order) ? 'VrOrderStatusChange' : 'OrderStatusChange')
+  if (order.pageType === 'vip' || useRootStore().isNewPerson === 1) void renewPrices()
 }

@@ -1,6 +1,5 @@
 import type { GoodsClass, GoodsQuery } from '@/components/goods/classifyQuery/classes'
 import type { GoodsItem } from '@/domain/goods/listedGoods'
-import { useMallStore } from '@/store/mall'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
@@ -28,9 +27,9 @@ export function askForGoods({ keyword, voucher_t_id, similarTo }: Wanted, { gcId
     return $http.mall.get<Goods>('index.php', query)
   }
   const query = { page: 10, curpage, keyword, order_by: orders[sort], gc_id: gcId }
-  if (voucher_t_id) return $http.mall.get<Goods>($api.getVoucherGoodsList, { ...query, voucher_t_id }, { auth: false })
-  const search = { act: 'goods', op: 'goods_list', key: useMallStore().user.key, ...query }
-  return $http.mall.get<Goods>('index.php', search, { auth: false })
+  if (voucher_t_id) return $http.mall.get<Goods>($api.getVoucherGoodsList, { ...query, voucher_t_id })
+  const search = { act: 'goods', op: 'goods_list', ...query }
+  return $http.mall.get<Goods>('index.php', search)
 }
 
 interface ClassRecord {

@@ -1,4 +1,5 @@
 import { shallowRef, watch } from 'vue'
+import { whenPricesChange } from '@/hooks/whenPricesChange'
 import { showToast } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { onShow, usePage } from '@/platform/pageEvents'
@@ -88,6 +89,7 @@ export function useSearch() {
     if (!isTyping.value) await run()
   }
   watch(() => cities.positionCity, searchAroundPosition)
+  whenPricesChange(() => isTyping.value || run())
   if (!root.currentFinanceCode && cities.hasOpenedLocation) void searchAroundPosition()
 
   return { preset, text, word, kind, sort, isTyping, type, search, choose, sortBy }

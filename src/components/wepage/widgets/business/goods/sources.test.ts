@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { useCityInfoStore, useMallStore } from '@/store'
+import { useCityInfoStore } from '@/store'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
 import type { GoodsAttributes, ListData } from './attributes'
@@ -33,7 +33,6 @@ it('shows goods picked by hand in their order, and asks for none after the last'
 })
 
 it('looks for goods in the user’s city where that is wanted', async () => {
-  useMallStore().user = { key: 'k' }
   services.answers[$api.getTagClassGoods] = mallAnswer(1)
   await source('mall', { type: 'category', gc_id: 5 }, { filterByCity: true })(1)
   useCityInfoStore().positionCity = { ad_info: { adcode: '440300' } }
@@ -42,7 +41,7 @@ it('looks for goods in the user’s city where that is wanted', async () => {
 
   const asked = services.asked($api.getTagClassGoods)
   expect(asked.map(({ area_c_id }) => area_c_id)).toEqual(['110100', '440300', ''])
-  expect(asked[1]).toEqual({ curpage: 2, page: 2, tag_id: 8, key: 'k', area_c_id: '440300', order_type: '' })
+  expect(asked[1]).toEqual({ curpage: 2, page: 2, tag_id: 8, area_c_id: '440300', order_type: '' })
   expect([page!.more, page!.rows![0]!.activity_type]).toEqual([true, 0])
 })
 

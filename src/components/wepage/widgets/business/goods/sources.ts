@@ -1,6 +1,6 @@
 import { decoratePromise, type ResultPair } from '@/platform/result'
 import type { ListPage } from '@/hooks/usePagedList'
-import { useCityInfoStore, useLocationStore, useMallStore } from '@/store'
+import { useCityInfoStore, useLocationStore } from '@/store'
 import { $api } from '@/utils/api'
 import { demand } from '@/utils/askFor'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
@@ -38,20 +38,16 @@ const ask = <T>(
   url: string,
   query: object,
   read: (answer: NonNullable<T>) => ListPage<GoodsRecord>,
-) => decoratePromise(demand($http[client].get<T>(url, query, { auth: false })).then(read))
-
-const mallKey = () => useMallStore().user.key ?? ''
+) => decoratePromise(demand($http[client].get<T>(url, query)).then(read))
 
 /** Goods of a tag or a category. */
 const classified =
   (size: number, query: () => object, read: (goods: MallGoods) => GoodsRecord): Load =>
   curpage =>
-    ask<MallList>(
-      'mall',
-      $api.getTagClassGoods,
-      { curpage, page: size, key: mallKey(), ...query() },
-      ({ datas, hasmore }) => ({ rows: datas?.goods_list?.map(read), more: Boolean(hasmore) }),
-    )
+    ask<MallList>('mall', $api.getTagClassGoods, { curpage, page: size, ...query() }, ({ datas, hasmore }) => ({
+      rows: datas?.goods_list?.map(read),
+      more: Boolean(hasmore),
+    }))
 
 /** Goods that an operator picked by hand, so many at a time. */
 const picked =
@@ -64,12 +60,10 @@ const picked =
   async page => {
     const ids = moreList.slice((page - 1) * size, page * size).map(({ goods_id }) => goods_id)
     if (!ids.length) return [undefined, { rows: [], more: false }]
-    return ask<MallList>(
-      'mall',
-      $api.getGoodsByIds,
-      { goods_id: ids.join(), key: mallKey(), page: size, ...query },
-      ({ datas }) => ({ rows: read(datas?.goods_list ?? [], ids), more: ids.length === size }),
-    )
+    return ask<MallList>('mall', $api.getGoodsByIds, { goods_id: ids.join(), page: size, ...query }, ({ datas }) => ({
+      rows: read(datas?.goods_list ?? [], ids),
+      more: ids.length === size,
+    }))
   }
 
 const products =

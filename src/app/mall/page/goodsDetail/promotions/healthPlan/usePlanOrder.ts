@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
-import { bus, useBus } from '@/platform/bus'
+import { useBus } from '@/platform/bus'
 import { usePage } from '@/platform/pageEvents'
 import { requestPayment } from '@/platform/payment'
 import { oneAtATime } from '@/hooks/guards'
@@ -14,6 +14,7 @@ import { $http, type MallReply } from '@/utils/appRequest'
 import { tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
 import { openPayment } from '@/domain/payment/openPayment'
+import { tellOrderPaid } from '@/domain/payment/orderLists'
 import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
 import { replace } from '@/utils/router'
 import { vrPayNewxcxApi } from '@/utils/services/payment'
@@ -71,7 +72,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     const [reason, payment] = await readPart(call, ({ datas }) => datas)
     if (reason) {
       tellRefusal(reason)
-      if (isPaidAlready(reason)) bus.emit('VrOrderStatusChange')
+      if (isPaidAlready(reason)) tellOrderPaid({ pageType: 'mallVr' })
       return
     }
     const { sign, timeStamp, ...rest } = payment
@@ -84,7 +85,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     const unpaid = { path: '/app/mall/page/orderList', query: { isvr: 1, orderType: 'state_new' } }
     const query = { pageType: 'mallVr', orderId: order_id, orderSn: order_sn, price: price() }
     whenInFront(() => replace(failure ? unpaid : { path: '/app/goods/pay-success', query }))
-    bus.emit('VrOrderStatusChange')
+    tellOrderPaid({ pageType: 'mallVr' })
   }
 
   async function pay(made: PlanOrder) {
