@@ -23,6 +23,8 @@ export interface Loaded<Found> {
   refusal: Readonly<ShallowRef<string>>
   /** Asks, also once more. An older answer that is still on its way is dropped. */
   load: () => Promise<void>
+  /** Forgets the answer and asks, for another place, shop or filter: what was shown says nothing about that. */
+  restart: () => Promise<void>
 }
 
 /**
@@ -85,6 +87,11 @@ export function useLoad<Answer, Found>(
     }
   }
 
+  function restart() {
+    answer.value = undefined
+    return load()
+  }
+
   whenSignedIn(() => state.value === 'signedOut' && load())
-  return { answer, state, refusal, load }
+  return { answer, state, refusal, load, restart }
 }

@@ -8,6 +8,8 @@ import type { Pet } from '../types'
 export function petState(user: { isLogin: boolean }) {
   const state = reactive({
     petList: [] as Pet[],
+    /** The list could not be read again: it may lack a new pet, or hold one that is gone. */
+    isPetListStale: false,
     /** the pet that pages show; an empty record when there is none */
     currentPet: {} as Partial<Pet>,
   })
@@ -23,9 +25,13 @@ export function petState(user: { isLogin: boolean }) {
   let loading: Promise<void> | undefined
   async function loadPets() {
     const isSameUser = rememberUser()
-    const { code, data } = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { hideError: true })
-    if (Number(code) !== 200 || !isSameUser()) return
-    const list = data ?? []
+    state.isPetListStale = true
+    const reply = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { hideError: true })
+    if (!isSameUser()) return
+    // a refusal says nothing of the user's pets
+    if (Number(reply.code) !== 200) throw reply
+    state.isPetListStale = false
+    const list = reply.data ?? []
     SET_PETLIST(list)
     SET_CURRENT_PET(list.find(({ petId }) => petId === state.currentPet.petId) ?? list[0])
   }
@@ -44,12 +50,12 @@ export function petState(user: { isLogin: boolean }) {
     },
 
     /**
-     * Loads the list when there is none yet, or anew. The pet that pages show stays the same one as long as the user
+     * Loads the list when there is none yet or it is out of date, or in any case with `reload`. The pet that pages show stays the same one as long as the user
      * has it. Answers with the list when it was there already.
      */
     async fetchPetList({ reload = false } = {}): Promise<Pet[] | undefined> {
       if (!user.isLogin) return
-      if (state.petList.length && !reload) return state.petList
+      if (state.petList.length && !state.isPetListStale && !reload) return state.petList
       if (!loading || reload) {
         const request = loadPets().finally(() => {
           if (loading === request) loading = undefined
