@@ -45,6 +45,27 @@ test('the browser’s keys follow the pages, also over a reload', async ({ app, 
   await app.expectRoute(SETTINGS)
 })
 
+test('the way back in a sheet leaves a page that was opened by a link or reloaded', async ({ app, page }) => {
+  const refusal = { error: '尾款支付时间已过', action: 1, action_text: '返回' }
+  await page.route(/op=wx_xcx_pay/, route => route.fulfill({ json: { code: 400, datas: refusal } }))
+  const leave = async () => {
+    await app.top.getByRole('button', { name: '支付尾款' }).tap()
+    await page.getByRole('button', { name: '返回', exact: true }).last().tap()
+  }
+  const balance = 'app/mall/page/depositRestPay?order_id=5106&pay_sn=6100000000005106'
+  await app.signIn(balance)
+  await leave()
+  await app.expectRoute('pages/tabs/index')
+
+  await app.open(`/${SETTINGS}`)
+  await app.expectRoute(SETTINGS)
+  await app.open(`/${balance}`)
+  await expect(app.top.getByRole('button', { name: '支付尾款' })).toBeVisible()
+  await page.reload()
+  await leave()
+  await app.expectRoute(SETTINGS)
+})
+
 test('who reloads the sign-in page still comes back to where they wanted to sign in', async ({ app, page }) => {
   await app.open(`/${SETTINGS}`)
   await app.top.getByRole('button', { name: '储值卡支付密码' }).click()

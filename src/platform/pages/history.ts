@@ -10,6 +10,8 @@ interface Mark {
 
 let depth = 0
 let awaited: (() => void) | undefined
+/** the app itself goes back, not the user by the back key */
+let isReopening = false
 let queue: Promise<unknown> = Promise.resolve()
 
 const markOf = (state: unknown) => (state as Mark | null)?.depth
@@ -28,7 +30,9 @@ function travel(steps: number) {
   })
 }
 
-const enqueue = (step: () => unknown) => (queue = queue.then(step))
+/** A step that the browser refuses, such as one of too many at once, must not hold up the later ones. */
+const enqueue = (step: () => unknown) =>
+  (queue = queue.then(step).catch((error: unknown) => console.error('The history could not follow the pages', error)))
 
 export const mirror = {
   push(address: string) {
@@ -49,13 +53,17 @@ export const mirror = {
   hasEarlierEntry: () => depth > 0,
   /** Goes back to entries from before a reload, whose pages open anew; `otherwise` runs when there are none. */
   reopen(count: number, otherwise: () => void) {
-    enqueue(() => (count <= depth ? window.history.go(-count) : otherwise()))
+    enqueue(() => {
+      isReopening = count <= depth
+      if (isReopening) window.history.go(-count)
+      else otherwise()
+    })
   },
 }
 
 export interface HistoryMoves {
-  /** The user went back; false keeps the page where it is. */
-  back(count: number, address: string): boolean
+  /** The browser went back, by the user's key or else as `reopen` wanted; false keeps the page where it is. */
+  back(count: number, address: string, byKey: boolean): boolean
   /** The user went forward or wrote an address of their own. */
   open(address: string): void
 }
@@ -65,13 +73,15 @@ export function watchHistory(moves: HistoryMoves) {
   window.history.replaceState({ depth }, '', window.location.href)
   window.addEventListener('popstate', event => {
     if (awaited) return awaited()
+    const byKey = !isReopening
+    isReopening = false
     const target = markOf(event.state)
     if (target === undefined) {
       window.history.replaceState({ depth: ++depth }, '', window.location.href)
       return moves.open(window.location.hash)
     }
     const steps = depth - target
-    if (steps > 0 && !moves.back(steps, window.location.hash)) {
+    if (steps > 0 && !moves.back(steps, window.location.hash, byKey)) {
       enqueue(() => travel(steps))
       return
     }

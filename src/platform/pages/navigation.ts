@@ -3,6 +3,7 @@ import { barAddress, parseQueryText, splitAddress } from './addresses'
 import { mirror } from './history'
 import { closePage, settle } from './lifeCycle'
 import { closeFromTop, createPage, showTab } from './opening'
+import { spareEntry } from './spareEntry'
 import { livePages, stack, tabPages, top } from './stack'
 import type { PageQuery } from './page'
 import { knows, loadTable, pageTable, tabOf } from './table'
@@ -114,8 +115,10 @@ export function switchTab(to: Destination) {
  */
 export function navigateBack(delta = 1) {
   const count = Math.max(1, Math.trunc(delta) || 1)
-  if (count < stack.length || stack[0]?.tab !== undefined) closeAndFollow(count)
-  else mirror.reopen(count, () => (stack.length > 1 ? closeAndFollow(count) : showTab(tabs[0].path)))
+  if (count < stack.length || stack[0]?.tab !== undefined) return closeAndFollow(count)
+  // a sheet may still be open
+  spareEntry.giveBack()
+  mirror.reopen(count, () => (stack.length > 1 ? closeAndFollow(count) : showTab(tabs[0].path)))
 }
 
 function closeAndFollow(wanted: number) {

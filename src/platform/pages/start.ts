@@ -23,8 +23,8 @@ export function startPages() {
   return page
 }
 
-function followBack(count: number, address: string) {
-  if (isBackKeyTaken()) return closeSheet()
+function followBack(count: number, address: string, byKey: boolean) {
+  if (byKey && isBackKeyTaken()) return closeSheet()
   const below = stack.at(-1 - count)
   if (below && isAt(below, address)) closeFromTop(count)
   else replaceAll(address)

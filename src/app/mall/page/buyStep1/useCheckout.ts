@@ -5,7 +5,7 @@ import { useAddressChoice } from '@/hooks/addressChoice'
 import { useLatest } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { showToast } from '@/platform/feedback'
-import { onShow, usePage } from '@/platform/pageEvents'
+import { onShow, onUnload, usePage } from '@/platform/pageEvents'
 import { setStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
@@ -96,6 +96,8 @@ export function useCheckout() {
   const { refusal, followRefusal, offerWayOut, refuse, toGoods } = useRefusal(query.goods_id)
 
   const latest = useLatest()
+  let isClosed = false
+  onUnload(() => (isClosed = true))
   let bindings = 0
   /** the latest request for a price; true if it succeeded */
   let running: Promise<boolean> = Promise.resolve(false)
@@ -126,7 +128,8 @@ export function useCheckout() {
       cycle_num: cycle_num || undefined,
     })
     const [reason, reply] = await readReply(call, accepted)
-    if (!isLatest()) return running
+    // once the page is closed no newer request follows
+    if (!isLatest()) return !isClosed && running
     asking.value = false
     if (reply?.datas?.store_cart_list) {
       take(reply.datas)
