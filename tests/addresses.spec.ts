@@ -69,7 +69,7 @@ test('the list follows the pin, whatever answers come late', async ({ app, page,
   await expect(places(app).first()).toHaveText('花坞北里')
 
   const drag = async (x: number, y: number) => {
-    await page.mouse.move(180, 250)
+    await app.top.locator('.map').hover({ position: { x: 180, y: 150 } })
     await page.mouse.down()
     await page.mouse.move(180 + x, 250 + y, { steps: 4 })
     await page.mouse.up()
