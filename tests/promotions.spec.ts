@@ -70,6 +70,8 @@ test('a flash sale goes on at another address when the first one was deleted mea
   origin,
 }) => {
   await openFlashCheckout(app, page, origin)
+  await page.reload()
+  await total(app, '69')
   await expect(button(app, /花坞北里/)).toBeVisible()
   await (
     await mallOf(app, page, origin, LIN)
