@@ -10,6 +10,8 @@ const config: CapacitorConfig = {
     CapacitorHttp: { enabled: true },
     // the app closes its start picture itself, once the first page stands
     SplashScreen: { launchAutoHide: false },
+    // pages reach under the phone's bars and are light, so the text of the bars is dark
+    SystemBars: { insetsHandling: 'native', initialViewportFitValueHint: 'cover', style: 'LIGHT' },
   },
 }
 

@@ -22,7 +22,6 @@ const needs: Record<string, { android: string[]; ios: string[] }> = {
   network: none,
   share: none,
   'splash-screen': none,
-  'status-bar': none,
 }
 
 const read = (path: string) => readFileSync(path, 'utf8')
@@ -58,8 +57,18 @@ it('both phones take the app as an update', () => {
 it('Xcode compiles every Swift file, and the first screen is one of them', () => {
   const files = readdirSync('ios/App/App').filter(name => name.endsWith('.swift'))
   expect(found(xcode, /(\S+\.swift) in Sources \*\/,/g)).toEqual(files.sort())
-  const [screen] = found('ios/App/App/Base.lproj/Main.storyboard', /customClass="(\w+)" customModule="App"/g)
+  const [screen, ...others] = [
+    ...found('ios/App/App/SceneDelegate.swift', /rootViewController = (\w+)\(\)/g),
+    ...found('ios/App/App/Base.lproj/Main.storyboard', /customClass="(\w+)" customModule="App"/g),
+  ]
+  expect(others).toEqual([screen])
   expect(files.map(name => read(`ios/App/App/${name}`)).join()).toContain(`class ${screen}: CAPBridgeViewController`)
+})
+
+it('on an iPhone, the filter of messages stands where Capacitor listens', () => {
+  const capacitor = 'node_modules/@capacitor/ios/Capacitor/Capacitor/WebViewDelegationHandler.swift'
+  const [name] = found(capacitor, /handlerName = "(\w+)"/g)
+  expect(found('ios/App/App/BridgeViewController.swift', /(?:forName|name): "(\w+)"/g)).toEqual([name, name])
 })
 
 it.each(['android/app/src/main/AndroidManifest.xml', 'ios/App/App/Info.plist'])('%s is well-formed', path => {

@@ -58,3 +58,32 @@ test('the start picture stays until the first page stands', async ({ app, page }
   const behind = () => page.evaluate(() => (window as never as Record<string, string[]>).pagesBehindStartPicture)
   await expect.poll(behind).toEqual([expect.stringContaining('帮助')])
 })
+
+test("no page ends under the phone's own bars", async ({ app, page, context }) => {
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 40, bottom: 48 } })
+  const ends = {
+    // a list, and one that scrolls in an area of its own
+    'app/coupon/hos-list?code=SC10001': '已经到底了',
+    'app/mall/page/secondsKill-fixed-id': '没有更多了',
+    // a bar at the bottom, fixed or sticky
+    'app/mall/page/buyStep1?goods_id=200101&buynum=1': '提交订单',
+    'app/local/shops/goods-details?id=2002&skuId=200201&finance_code=CW0101': '联系商家',
+    'pages/tabs/center': '首页',
+    // lies on its side, with the bars at its left and right
+    'app/webbox/index1': '返回',
+  }
+  await app.signIn('app/center/help')
+  for (const [address, text] of Object.entries(ends)) {
+    await app.open(address)
+    await app.expectRoute(address.split('?')[0]!)
+    const end = app.top.getByText(text).or(app.top.getByLabel(text)).last()
+    await page.mouse.move(180, 400)
+    await expect(async () => {
+      await page.mouse.wheel(0, 5000)
+      const { y, height } = (await end.boundingBox({ timeout: 500 }))!
+      expect(y, address).toBeGreaterThanOrEqual(40)
+      expect(y + height, address).toBeLessThanOrEqual(812 - 48)
+    }).toPass()
+  }
+})

@@ -9,8 +9,6 @@ export interface RouteRecord {
   landscape?: boolean
   /** the page as a whole stands still; only its own areas scroll */
   fixed?: boolean
-  /** white status-bar text, for pages with a dark head */
-  lightStatus?: boolean
 }
 
 const table = {
@@ -101,13 +99,13 @@ const table = {
   'app/pet/pet-video-special': { title: '宠物视频' },
   'app/pet/pet-service-agreement': { title: '健康订阅说明' },
   'app/pet/pet-tips-list': { title: '宠物贴士', pullDown: true },
-  'app/pet/record/vaccine': { title: '疫苗记录', lightStatus: true },
-  'app/pet/record/physical': { title: '体检记录', lightStatus: true },
+  'app/pet/record/vaccine': { title: '疫苗记录' },
+  'app/pet/record/physical': { title: '体检记录' },
   'app/pet/petInfo/index': { title: '宠物信息' },
   'app/pet/petInfo/edit': { title: '完善宠物信息' },
   'app/pet/petCare/index': { title: '疫苗' },
-  'app/pet/case-histroy/list': { title: '宠物病历列表', lightStatus: true },
-  'app/pet/case-histroy/detail': { title: '宠物病历详情', lightStatus: true },
+  'app/pet/case-histroy/list': { title: '宠物病历列表' },
+  'app/pet/case-histroy/detail': { title: '宠物病历详情' },
   'app/pet/preventive/pet-stage': { title: '宠物生命周期阶段' },
   'app/pet/preventive/pet-package': { title: '宠物套餐列表' },
   'app/pet/preventive/pet-archives': { title: '宠物档案' },

@@ -69,7 +69,6 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
     return
   }
   void closeStartPicture()
-  void colourStatusBar()
   window.addEventListener('resize', showField)
   await Phone.addListener('appStateChange', ({ isActive }) => setInFront(isActive))
   await Phone.addListener('backButton', () => {
@@ -100,25 +99,6 @@ async function closeStartPicture() {
 function showField() {
   const field = document.activeElement
   if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'center' })
-}
-
-/**
- * The text of the status bar is dark, and white for the pages with a dark head. On an iPhone the bar lies over the
- * page; on Android it has its own background, since pages that reach under it would not make room for the keyboard.
- */
-async function colourStatusBar() {
-  const { StatusBar, Style } = await import('@capacitor/status-bar')
-  const isAndroid = Capacitor.getPlatform() === 'android'
-  const ignore = () => {}
-  if (isAndroid) void StatusBar.setOverlaysWebView({ overlay: false }).catch(ignore)
-  watch(
-    () => currentPage()?.record.lightStatus,
-    light => {
-      void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light }).catch(ignore)
-      if (isAndroid) void StatusBar.setBackgroundColor({ color: light ? '#333333' : '#ffffff' }).catch(ignore)
-    },
-    { immediate: true },
-  )
 }
 
 /** Leaves the app, where the phone lets an app do so. */

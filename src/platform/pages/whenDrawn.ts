@@ -11,7 +11,8 @@ function showsText({ scroller }: Page) {
   while (texts.nextNode()) {
     const { data, parentElement: element } = texts.currentNode as Text
     if (!data.trim() || !element || element.closest('header, nav, [data-waiting]')) continue
-    if (element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return true
+    // iPhones know this from iOS 17.4 on
+    if (element.checkVisibility?.({ opacityProperty: true, visibilityProperty: true }) ?? true) return true
   }
   return false
 }
