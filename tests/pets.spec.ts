@@ -90,8 +90,8 @@ test('a new owner adds a cat, corrects it, and takes it out again', async ({ app
   await expect(app.top.getByText('还没有添加宠物')).toBeVisible()
 })
 
-test('a pet whose answer is lost comes once', async ({ app, page }) => {
-  await app.signIn('app/pet/petInfo/edit', '13800000002')
+/** Fills the editor in for a new pet. */
+async function describePet(app: App) {
   await app.top.getByRole('textbox', { name: '宠物姓名' }).fill('小满')
   await button(app, /^品种/).tap()
   await button(app, '布偶猫').first().tap()
@@ -99,6 +99,11 @@ test('a pet whose answer is lost comes once', async ({ app, page }) => {
   await button(app, '完成').tap()
   await app.top.getByRole('radio', { name: '女' }).tap()
   await app.top.getByRole('radio', { name: '否', exact: true }).tap()
+}
+
+test('a pet whose answer is lost comes once', async ({ app, page }) => {
+  await app.signIn('app/pet/petInfo/edit', '13800000002')
+  await describePet(app)
 
   // neither the answer nor the list arrives, so that the next try has to look first
   await app.sandbox('fail', { path: 'addScrmPetInfoForMini', times: 1, as: 'lost' })
@@ -109,6 +114,27 @@ test('a pet whose answer is lost comes once', async ({ app, page }) => {
   await app.expectRoute('pages/tabs/index')
   const pets = app.top.getByRole('region', { name: '我的宠物' }).locator('[aria-pressed]')
   await expect(pets).toHaveCount(1)
+})
+
+test('no page denies a new pet as long as the list that it is in cannot be read', async ({ app, page }) => {
+  await app.signIn()
+  await app.top.getByText('糯米').tap()
+  await button(app, '添加').tap()
+  await app.expectRoute('app/pet/petInfo/edit')
+  await describePet(app)
+  await app.sandbox('fail', { path: 'pet/list-new', times: 9, as: 'error' })
+  await button(app, '保存').tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '返回' }).tap()
+  await app.expectRoute('app/pet/preventive/health-manage')
+  await expect(button(app, '重新加载')).toBeVisible()
+
+  await button(app, '返回').tap()
+  const pets = app.top.getByRole('region', { name: '我的宠物' })
+  await expect(pets).toContainText('宠物资料没有加载出来')
+  await app.sandbox('fail', {})
+  await pets.getByText('点这里重新加载').tap()
+  await expect(pets).toContainText('小满')
+  await expect(pets.locator('[aria-pressed]')).toHaveCount(3)
 })
 
 test('health records are added, changed and deleted, and all pages agree on them', async ({ app, page }) => {

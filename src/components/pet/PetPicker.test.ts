@@ -3,8 +3,9 @@ import { beforeEach, expect, it } from 'vitest'
 import { validatePet } from '@/domain/pet/pet'
 import { feedback } from '@/platform/feedback'
 import { PAGE } from '@/platform/pageEvents'
-import type { Page } from '@/platform/pages'
+import { type Page, raise } from '@/platform/pages'
 import { newPage } from '@/platform/pages/page'
+import { decoratePromise } from '@/platform/result'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
@@ -79,6 +80,18 @@ it('starts with the pet that the page names, and shows no other where it is fixe
 it('lists only those that the page wants, and chooses the first of them', async () => {
   const { picker, changes } = await open({ selectFirst: true, only: ({ petId }: Pet) => petId === 'b' })
   expect([changes(), picker.findAll('button').length]).toEqual([['可乐'], 1])
+})
+
+it('loads the pet that was just added where the list could not be read', async () => {
+  const { tap, changes } = await open({ selectFirst: true, addType: '' })
+  services.answers[$api.getPetListNew] = offline
+  await decoratePromise(useRootStore().fetchPetList({ reload: true }))
+  for (const take of page.takers.get('checkPet')!) take('c' as never)
+  raise(page, 'show')
+  await flushPromises()
+  services.answers[$api.getPetListNew] = { code: 200, data: [...pets, { petId: 'c', petName: '新来的' }] }
+  await tap('重新加载')
+  expect(changes().at(-1)).toBe('新来的')
 })
 
 it('does not take pets that could not be loaded for none', async () => {

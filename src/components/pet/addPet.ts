@@ -6,7 +6,7 @@ import { push } from '@/utils/router'
 
 /**
  * Opens the editor for a new pet, after the sign-in if need be. Who signs in for it and has pets already finds them on
- * the page where they were.
+ * the page where they were; so does who has some that could not be loaded.
  */
 export async function addPet(query: { type?: string } = {}) {
   const root = useRootStore()
@@ -15,7 +15,7 @@ export async function addPet(query: { type?: string } = {}) {
   if (wasVisitor) {
     const page = currentPage()
     await decoratePromise(root.fetchPetList())
-    if (root.petList.length || currentPage() !== page) return
+    if (root.petList.length || root.isPetListStale || currentPage() !== page) return
   }
   push({ path: '/app/pet/petInfo/edit', query })
 }

@@ -3,6 +3,7 @@ import type { GoodsItem } from '@/domain/goods/listedGoods'
 import { careGoods } from '@/domain/pet/careGoods'
 import { hasCarePlan, type ProjectType } from '@/domain/pet/stages'
 import { useLatest } from '@/hooks/guards'
+import { whenPricesChange } from '@/hooks/whenPricesChange'
 import { useCityInfoStore } from '@/store/cityInfo'
 import type { Pet } from '@/store/types'
 import { $api } from '@/utils/api'
@@ -21,6 +22,7 @@ export function useCareGoods(project: ProjectType, pet: () => Pet | undefined) {
   const goods = shallowRef<GoodsItem[]>([])
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   const latest = useLatest()
+  let asked = ''
 
   async function load() {
     const owner = pet()
@@ -34,6 +36,10 @@ export function useCareGoods(project: ProjectType, pet: () => Pet | undefined) {
     state.value = 'loading'
     const { ids, tagGroup } = careGoods(project, owner)
     const area_c_id = useCityInfoStore().positionCity.ad_info?.adcode || BEIJING
+    // what suits one pet in one place is no offer for another
+    const question = `${owner.petId} ${area_c_id}`
+    if (question !== asked) goods.value = []
+    asked = question
     const byTags = { tag_group: tagGroup, gc_type: 1, area_c_id, order_type: 0, page: 1000, curpage: 1 }
     const replies = await Promise.all([
       ...(ids ? [readReply(getGoodsListApi({ goods_id: ids }))] : []),
@@ -46,5 +52,6 @@ export function useCareGoods(project: ProjectType, pet: () => Pet | undefined) {
     if (!hasFailed) goods.value = found
     state.value = hasFailed ? 'failed' : 'ready'
   }
+  whenPricesChange(load)
   return { goods, state, load }
 }

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { useLoad } from '@/hooks/useLoad'
+import { onShow } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
@@ -23,6 +24,8 @@ export function usePet(petId?: string) {
     await root.fetchPetList()
     return root.petList
   })
+  // the list may lack the pet that the user has just added on a page above
+  onShow(() => root.isPetListStale && load())
   const pet = computed<Pet | undefined>(() => root.getPet(petId || (root.currentPet.petId ?? '')))
   return { pet, state, load }
 }

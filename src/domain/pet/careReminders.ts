@@ -25,7 +25,7 @@ export const PET_TIPS_CONTENT = [
 /** Pages of the mall that sell the service; measurements that owners take at home have none. */
 export const PET_PROJECT_PATH_MAP = [
   '/app/mall/category/index?index=1&id=5',
-  '/app/mall/category/index?index=3&id=5',
+  '/app/mall/category/index?index=2&id=5',
   '/app/mall/category/index?index=3&id=5',
   '/app/mall/category/index?index=5&id=6',
   '/app/mall/category/index?index=4&id=5',

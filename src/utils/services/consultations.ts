@@ -174,7 +174,7 @@ export const getPrescriptions = askForPair<CountedReply<PrescriptionRecord>>('on
 
 export interface ConsultOrder {
   order_sn?: Id
-  /** see `consultTypes`, `consultModels`, `consultStates` and `orderStates` of the pages */
+  /** see `enumConsultType`, `consultState` and `orderState` in `domain/consultation/consultOrders` */
   consult_type?: number
   consult_model?: number
   consult_state?: number

@@ -50,6 +50,7 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
     answer: staff,
     state: doctorsState,
     load: loadDoctors,
+    restart: loadOtherDoctors,
   } = useLoad(
     () => getDoctors({ hospitalCode, type: kind, appointmentDate: date.value, project: project.value }),
     ({ result }) => result ?? [],
@@ -116,9 +117,8 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
     if (settings.answer.value) await Promise.all([loadDoctors(), doctor.value && loadDuty()])
   }
   function chooseDay() {
-    staff.value = undefined
     time.value = ''
-    return loadDoctors()
+    return loadOtherDoctors()
   }
   // the chosen day is over
   watch(today, () => {
@@ -128,7 +128,7 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
   })
   function chooseProject(id: number) {
     project.value = id
-    return loadDoctors()
+    return loadOtherDoctors()
   }
   function chooseDoctor({ doctorCode }: HospitalDoctor) {
     chosenCode.value = doctorCode

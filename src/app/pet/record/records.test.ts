@@ -34,4 +34,6 @@ it('keeps no measurement without a value', () => {
   expect(validateRecord('weight', measured('4..2'))).toBe('请输入正确的数值')
   expect(validateRecord('measurements', measured('30,40,'))).toBeUndefined()
   expect(factsOf('measurements', measured('30,40,'))[1]).toEqual(['三围', '30cm/40cm/–'])
+  const unmeasured = { id: 5, operation_date: '' }
+  expect(kinds.map(kind => factsOf(kind, unmeasured)[1]![1])).toEqual(['', '', ''])
 })

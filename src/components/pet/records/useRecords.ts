@@ -31,13 +31,14 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     answer: rows,
     state,
     load,
+    restart,
   } = useLoad(
     () => service.list(pet.value!.petId),
     ({ data }) => data ?? [],
   )
   watch(
     () => pet.value?.petId,
-    id => id && load(),
+    id => id && restart(),
     { immediate: true },
   )
 

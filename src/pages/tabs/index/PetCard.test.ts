@@ -45,7 +45,7 @@ it('reminds of what is due within three days or was never recorded', async () =>
   expect(card.text()).toContain('英短母1岁')
   await card.get('.tip').trigger('click')
   await flushPromises()
-  expect(push).toHaveBeenCalledWith('/app/mall/category/index?index=3&id=5')
+  expect(push).toHaveBeenCalledWith('/app/mall/category/index?index=2&id=5')
 })
 
 it('never shows the reminders of one pet for another', async () => {

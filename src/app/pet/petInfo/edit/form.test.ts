@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { breedFacts, firstBirthday, formOf, type PetForm, recordOf, validatePetForm } from './form'
+import type { Pet } from '@/store/types'
+import { areStored, breedFacts, firstBirthday, formOf, type PetForm, recordOf, validatePetForm } from './form'
 
 const filled: PetForm = {
   ...formOf(),
@@ -35,6 +36,16 @@ it('sends a new pet as the service reads it, and an old one with all that the se
   })
   const old = formOf({ petId: 'P1', id: 7, userId: 'U9', petBirthday: '2020-01-02 00:00:00', faceId: 'F1' })
   expect(recordOf(old, user)).toMatchObject({ id: 7, userId: 'U9', faceId: 'F1', petBirthday: '2020-01-02 00:00:00' })
+})
+
+it.each<[changes: Partial<PetForm>, stored: object, isSaved: boolean]>([
+  [{ petName: ' 小 满 ', petSex: 2, petBirthday: '2026-03-08' }, { petSex: '2', petVarietyStr: '布偶' }, true],
+  [{ petRemark: '怕生' }, { petRemark: '' }, false],
+  [{ petBirthday: '2026-03-09' }, {}, false],
+])('a pet changed by %j and stored with %j: saved is %s', (changes, stored, isSaved) => {
+  const pet = { ...filled, petName: '小满', petBirthday: '2026-03-08 00:00:00', ...stored }
+  const record = recordOf({ ...filled, ...changes }, {})
+  expect([areStored(changes, record, pet as Pet), areStored(changes, record)]).toEqual([isSaved, false])
 })
 
 it('lets turtles be older than cats', () => {

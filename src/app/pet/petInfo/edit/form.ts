@@ -2,7 +2,7 @@ import type { BreedChoice } from '@/components/pet/services'
 import { CAT, DOG, EXOTIC } from '@/domain/pet/kinds'
 import type { Pet, UserInfo } from '@/store/types'
 import { chinaTime, dateText } from '@/utils/dates'
-import type { Flag } from '@/utils/wire'
+import type { Flag, Id } from '@/utils/wire'
 import { validateField } from '@/utils/validate'
 
 /** A pet as its owner fills it in; sex, breed and neutering are open at first. */
@@ -51,12 +51,22 @@ const blank: PetForm = {
   dogVaccinateCode: '',
 }
 
-export const formOf = (pet?: Pet): PetForm => ({
-  ...blank,
-  ...pet,
-  petBirthday: dateText(pet?.petBirthday),
-  petHomeday: dateText(pet?.petHomeday),
-})
+/** The service may send a number as text. */
+const numberOf = (value?: Id | null) => (value == null || value === '' ? undefined : Number(value))
+
+export function formOf(pet?: Partial<Pet>): PetForm {
+  const form = { ...blank, ...pet }
+  return {
+    ...form,
+    petName: form.petName ?? '',
+    petBirthday: dateText(pet?.petBirthday),
+    petHomeday: dateText(pet?.petHomeday),
+    petKindof: Number(form.petKindof),
+    petVariety: numberOf(form.petVariety),
+    petSex: numberOf(form.petSex),
+    petNeutering: numberOf(form.petNeutering) as Flag | undefined,
+  }
+}
 
 /** What a breed of the picker changes in the form. */
 export const breedFacts = ({ item, kindof }: Pick<BreedChoice, 'item' | 'kindof'>) => ({
@@ -106,11 +116,12 @@ export const recordOf = (form: PetForm, { userId, openId = '' }: UserInfo) => ({
 })
 export type PetRecord = ReturnType<typeof recordOf>
 
-/** Whether a pet is stored as its owner has filled it in. */
-export function isSamePet(record: PetRecord, pet?: Pet) {
-  const fields = ['petName', 'petAvatar', 'petKindof', 'petVariety', 'petSex', 'petNeutering'] as const
-  return (
-    dateText(record.petBirthday) === dateText(pet?.petBirthday) &&
-    fields.every(field => String(record[field] ?? '') === String(pet?.[field] ?? ''))
+/** Whether a pet is stored with all that its owner has changed in the form. */
+export function areStored(changes: Partial<PetForm>, record: PetRecord, pet?: Pet) {
+  if (!pet) return false
+  const [sent, stored] = [formOf(record), formOf(pet)]
+  return (Object.keys(changes) as (keyof PetForm)[]).every(
+    // a breed is known by its number, and its name may be written in several ways
+    field => field === 'petVarietyStr' || String(sent[field] ?? '') === String(stored[field] ?? ''),
   )
 }

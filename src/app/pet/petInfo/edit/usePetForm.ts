@@ -13,7 +13,7 @@ import { useRootStore } from '@/store/root'
 import { addingTo, makeChange } from '@/utils/makeChange'
 import { push } from '@/utils/router'
 import { wechat } from '@/utils/wechat'
-import { breedFacts, formOf, isSamePet, type PetForm, type PetRecord, recordOf, validatePetForm } from './form'
+import { areStored, breedFacts, formOf, type PetForm, type PetRecord, recordOf, validatePetForm } from './form'
 
 /** The form of a new or an existing pet, with the actions of the page. */
 export function usePetForm() {
@@ -102,7 +102,7 @@ export function usePetForm() {
   }
 
   const isStored = (record: PetRecord) => async () =>
-    (await reloadPets()) && isSamePet(record, root.getPet(record.petId))
+    (await reloadPets()) && areStored(changes.value, record, root.getPet(record.petId))
 
   const save = oneAtATime(async () => {
     const problem = validatePetForm(form.value)

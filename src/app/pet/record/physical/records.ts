@@ -24,10 +24,10 @@ export interface PhysicalRecord {
   record_type?: number
   /** YYYY-MM-DD */
   operation_date: string
-  shop_name: string
+  shop_name?: string | null
   /** the product, or what was measured: a score, three lengths in cm with commas between them, kg */
-  product_name: string
-  record_photo: string
+  product_name?: string | null
+  record_photo?: string | null
 }
 
 export const isOwn = ({ id }: PhysicalRecord) => Boolean(Number(id))
@@ -45,26 +45,30 @@ export const lengths = ['胸围', '背长', '脖围']
 /** A number as it was typed: some keyboards write its decimal point as a comma. */
 export const decimal = (typed: string) => typed.replace(/[,，]/g, '.')
 
+/** The three lengths of a record, those that were not measured empty. */
+export function lengthsOf({ product_name }: Pick<PhysicalRecord, 'product_name'>) {
+  const values = (product_name ?? '').split(',')
+  return lengths.map((_, index) => values[index] ?? '')
+}
+
 /** "30cm/40cm/25cm"; a length that was not measured reads "–". */
-const lengthsText = (value: string) =>
-  value
-    .split(',')
-    .map(length => (length ? `${length}cm` : '–'))
-    .join('/')
+const lengthsText = (values: string[]) =>
+  values.some(Boolean) ? values.map(length => (length ? `${length}cm` : '–')).join('/') : ''
 
 export function factsOf(kind: RecordKind, record: PhysicalRecord): [string, string][] {
-  const { operation_date, product_name, shop_name } = record
+  const { operation_date } = record
+  const [product_name, shop_name] = [record.product_name ?? '', record.shop_name ?? '']
   const date: [string, string] = ['记录日期', operation_date]
-  if (kind === 'measurements') return [date, ['三围', product_name && lengthsText(product_name)]]
+  if (kind === 'measurements') return [date, ['三围', lengthsText(lengthsOf(record))]]
   const own = kinds[kind]
-  if ('value' in own) return [date, [own.value, kind === 'weight' ? `${product_name}kg` : product_name]]
+  if ('value' in own) return [date, [own.value, kind === 'weight' && product_name ? `${product_name}kg` : product_name]]
   return [date, ['产品名称', product_name], ['就诊医院', shop_name]]
 }
 
 /** What is wrong with a draft: a measurement needs its value. */
-export function validateRecord(kind: RecordKind, { product_name }: PhysicalRecord) {
+export function validateRecord(kind: RecordKind, record: PhysicalRecord) {
   if (!isMeasured(kind)) return undefined
-  const values = (kind === 'measurements' ? product_name.split(',') : [product_name]).filter(Boolean)
+  const values = (kind === 'measurements' ? lengthsOf(record) : [record.product_name]).filter(Boolean)
   if (!values.length) return '请完善信息'
   return values.every(value => Number(value) > 0) ? undefined : '请输入正确的数值'
 }
