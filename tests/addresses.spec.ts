@@ -68,6 +68,8 @@ test('the list follows the pin, whatever answers come late', async ({ app, page,
   await button(app, /^收货地址/).tap()
   await expect(places(app).first()).toHaveText('花坞北里')
 
+  // a drag goes nowhere as long as the new page cannot be tapped
+  await app.top.getByRole('application', { name: '地图' }).hover()
   const drag = async (x: number, y: number) => {
     await app.top.locator('.map').hover({ position: { x: 180, y: 150 } })
     await page.mouse.down()
@@ -98,6 +100,11 @@ test('the search looks in the chosen city', async ({ app, page }) => {
   await expect(app.top.getByText('没有找到“zzz”')).toBeVisible()
   await button(app, '北京市').tap()
   await app.expectRoute(CITIES)
+  await app.top.getByRole('textbox').fill('广州')
+  await page.keyboard.press('Enter')
+  await expect(app.top.getByText('热门城市')).toHaveCount(0)
+  await button(app, '清空').tap()
+  await expect(app.top.getByText('热门城市')).toBeVisible()
   await app.top.getByRole('textbox').fill('上海')
   await page.keyboard.press('Enter')
   await app.top.getByRole('listitem').getByText('上海').tap()

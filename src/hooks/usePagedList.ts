@@ -1,4 +1,5 @@
 import { hasInjectionContext, inject, nextTick, type Ref, ref, shallowRef } from 'vue'
+import { afterFrame } from '@/platform/afterFrame'
 import { showToast } from '@/platform/feedback'
 import { PAGE } from '@/platform/pageEvents'
 import { raise } from '@/platform/pages'
@@ -121,6 +122,7 @@ export function usePagedList<Row>(
   let isAsked = false
   /** the shown pages could not be loaded anew, so this is what a retry does */
   let isOutdated = false
+  let restarts = 0
 
   const ask = (page: number) => readReply(quietly(async () => load(page)))
 
@@ -183,10 +185,15 @@ export function usePagedList<Row>(
     state.value = 'loading'
     await fetchAgain()
   }
-  function restart() {
+  async function restart() {
     rows.value = []
     nextPage = first
-    return reload()
+    // the browser would hold on to what stands below the empty list, and so show the end of the new one
+    const box = screen?.scroller
+    const restarted = ++restarts
+    if (box) box.style.overflowAnchor = 'none'
+    await reload()
+    if (box && restarted === restarts) afterFrame(() => (box.style.overflowAnchor = ''))
   }
   async function next() {
     if (busy || state.value === 'end' || state.value === 'empty') return

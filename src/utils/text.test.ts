@@ -46,6 +46,7 @@ test('a badly encoded value stays, unless it is of no use', () => {
 test.each<[string | undefined, string[]]>([
   ['1001%2C77', ['1001', '77']],
   ['FC01%26%2688', ['FC01', '', '88']],
+  ['%26FC01%2688', ['', 'FC01', '88']],
   [encodeURIComponent(encodeURIComponent('12;sid;m')), ['12', 'sid', 'm']],
   ['D2024', ['D2024']],
   ['%E4%A', []],

@@ -72,11 +72,14 @@ export function decoded(text = '', broken = text) {
 /** The text of the scanned code that opened a page. Some codes are encoded twice; a broken one counts as none. */
 const sceneText = ({ scene }: PageQuery) => decoded(decoded(scene, ''))
 
-/** The values in that text, separated by "," ";" or "&": `const [order_id = ''] = sceneOf(query)`. */
-export const sceneOf = (query: PageQuery): string[] =>
-  sceneText(query)
-    .split(/[,;&]/)
-    .filter((part, at) => part || at)
+/**
+ * The values in that text, separated by "," ";" or "&": `const [order_id = ''] = sceneOf(query)`. Each keeps its place,
+ * also behind an empty one.
+ */
+export function sceneOf(query: PageQuery): string[] {
+  const text = sceneText(query)
+  return text ? text.split(/[,;&]/) : []
+}
 
 /** The values by name, for codes whose text is a query such as "id=12&from=3". */
 export const sceneFields = (query: PageQuery): PageQuery => parseQueryText(sceneText(query))

@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { newCartLine } from '@/domain/localShop/cartLines'
 import { useLatest } from '@/hooks/guards'
 import { usePagedList } from '@/hooks/usePagedList'
@@ -45,10 +45,10 @@ export interface Wanted {
   product_id?: string
 }
 
-/** Categories and goods of the shop that is open: one leaf at a time, in the order of the tree. */
+/** Categories and goods of the shop that is open at the call: one leaf at a time, in the order of the tree. */
 export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {}) {
   const store = useLocalMallStore()
-  const shop = () => store.shopsDetails.finance_code
+  const { finance_code } = store.shopsDetails
 
   const tree = shallowRef<Category[]>([])
   const state = shallowRef<'loading' | 'failed' | 'ready'>('loading')
@@ -62,7 +62,7 @@ export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {})
   const goods = usePagedList<Answer, LocalCartLine>(
     page => {
       const query = {
-        finance_code: shop(),
+        finance_code,
         channel_id: 1,
         category_id: leaf.value?.id ?? '',
         product_id: leaf.value && isWanted(leaf.value) ? product_id : '',
@@ -93,7 +93,7 @@ export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {})
     state.value = 'loading'
     tree.value = []
     leaf.value = undefined
-    const query = { category_id: '', channel_id: 1, finance_code: shop() }
+    const query = { category_id: '', channel_id: 1, finance_code }
     const reply = await askQuietly(
       $http.local.get<Reply<Category[] | null>>($api.getCategoryList, query, { hideError: true }),
     )
@@ -105,7 +105,7 @@ export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {})
     const first = wanted ?? leaves.value[0]
     if (first) await show(first)
   }
-  watch(shop, code => code && load(), { immediate: true })
+  if (finance_code) void load()
 
   function choose(next: Leaf) {
     if (next.id === leaf.value?.id) return

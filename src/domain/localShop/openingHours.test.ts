@@ -21,8 +21,8 @@ it.each<[string, LocalShopFacts, number, string]>([
   [
     'rests on Sundays',
     { ...open, ...later, service_open_time: at(9, 5, SUNDAY), service_close_time: at(21, 0, SUNDAY) },
-    at(12, 0, SUNDAY),
-    '9:05起送',
+    at(8, 0, SUNDAY),
+    '下个营业日送',
   ],
   ['has not said when it serves', { advance_date: [0, 2] }, at(3), 'open'],
 ])('tells that a shop %s', (_, shop, now, state) => {

@@ -11,6 +11,11 @@ const bookable = ({ advance_date }: LocalShopFacts) => advance_date?.[1] ?? 0
 const isAfter = ({ service_close_time }: LocalShopFacts, now: number) => now > Number(service_close_time)
 const isOutside = (shop: LocalShopFacts, now: number) => now < Number(shop.service_open_time) || isAfter(shop, now)
 
+function restsToday({ service_date }: LocalShopFacts, now: number) {
+  const weekday = chinaTime(now * 1000).day() || 7
+  return service_date ? !service_date.includes(weekday) : false
+}
+
 /** Takes no orders now. */
 export function getClose(shop: LocalShopFacts, now = seconds()) {
   if (shop.service_status === 2) return true
@@ -20,13 +25,11 @@ export function getClose(shop: LocalShopFacts, now = seconds()) {
 /** Takes orders now that are delivered later. A closed shop may say so too: ask `getClose` first. */
 export function getBook(shop: LocalShopFacts, now = seconds()) {
   if (bookable(shop) === 0) return false
-  const weekday = chinaTime(now * 1000).day() || 7
-  const restsToday = shop.service_date ? !shop.service_date.includes(weekday) : false
-  return restsToday || (isOutside(shop, now) && Boolean(shop.advance_order))
+  return restsToday(shop, now) || (isOutside(shop, now) && Boolean(shop.advance_order))
 }
 
 /** When a shop that takes orders for later delivers them. */
 export function getTime(shop: LocalShopFacts, now = seconds()) {
-  if (isAfter(shop, now) && bookable(shop) !== 0) return '下个营业日送'
+  if ((isAfter(shop, now) || restsToday(shop, now)) && bookable(shop) !== 0) return '下个营业日送'
   return `${chinaTime(Number(shop.service_open_time) * 1000).format('H:mm')}起送`
 }

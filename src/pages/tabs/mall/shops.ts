@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
 import type { ListState } from '@/hooks/usePagedList'
 import { onShow } from '@/platform/pageEvents'
@@ -11,19 +11,23 @@ import { $http, type Reply } from '@/utils/appRequest'
 
 /**
  * The shops that deliver to the user, nearest first; looked for anew on each return to the page and in each new place.
- * The last ones stay until others are found.
+ * Those of the same place stay when they cannot be read again.
  */
 export function useShops() {
-  const shops = shallowRef<LocalShopEntry[]>([])
-  const state = shallowRef<ListState>('loading')
   const cityInfo = useCityInfoStore()
+  const place = computed(() => {
+    const { lat = 0, lng = 0 } = cityInfo.positionCity.location ?? {}
+    return `${lng},${lat}`
+  })
+  /** the shops of the last answer, and the place that it is about */
+  const found = shallowRef<{ place: string; shops: LocalShopEntry[] }>({ place: '', shops: [] })
+  const state = shallowRef<ListState>('loading')
   const latest = useLatest()
   /** the place of a search on its way */
   let asked: string | undefined
 
   async function search() {
-    const { lat = 0, lng = 0 } = cityInfo.positionCity.location ?? {}
-    const lon_lat = `${lng},${lat}`
+    const lon_lat = place.value
     if (asked === lon_lat) return
     asked = lon_lat
     state.value = 'loading'
@@ -35,21 +39,30 @@ export function useShops() {
     if (!isLatest()) return
     asked = undefined
     if (Number(reply?.code) !== 200) {
+      // a shop of the former place does not deliver to this one
+      if (found.value.place !== lon_lat) found.value = { place: lon_lat, shops: [] }
       state.value = 'failed'
       return
     }
-    const found = reply!.data ?? []
-    state.value = found.length ? 'end' : 'empty'
-    if (!found.length) return
-    shops.value = found
-    useRootStore().SET_CURRENT_FINANCE_CODE(String(found[0]!.finance_code ?? ''))
+    const shops = reply!.data ?? []
+    found.value = { place: lon_lat, shops }
+    state.value = shops.length ? 'end' : 'empty'
+    // without a position, no answer tells that there is no shop
+    if (shops.length || cityInfo.hasOpenedLocation)
+      useRootStore().SET_CURRENT_FINANCE_CODE(String(shops[0]?.finance_code ?? ''))
   }
 
   watch(
     () => cityInfo.positionCity,
-    place => place.fullname && search(),
+    position => position.fullname && search(),
     { immediate: true },
   )
   onShow(search)
-  return { shops, state, search }
+  return {
+    shops: computed(() => (found.value.place === place.value ? found.value.shops : [])),
+    /** for the feed of the mall, which changes once the answer for a new place is there */
+    nearest: computed(() => found.value.shops[0]),
+    state,
+    search,
+  }
 }

@@ -95,11 +95,9 @@ export function usePrescribing() {
     })
   function waitForPrescription(info: PrescribeInfo, consult_order_sn: string) {
     local.SET_PRESCRIBE_INFO(info)
-    const { finance_code } = findShop()
-    whenInFront(
-      () => replace({ path: '/app/goods/prescription/prescribe', query: { consult_order_sn, finance_code } }),
-      '处方已提交，请在“问诊服务”中查看',
-    )
+    // the checkout needs to know in which group the user orders
+    const query = { ...page.query, finance_code: findShop().finance_code, consult_order_sn }
+    whenInFront(() => replace({ path: '/app/goods/prescription/prescribe', query }), '处方已提交，请在“问诊服务”中查看')
   }
 
   /**

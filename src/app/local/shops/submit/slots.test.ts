@@ -37,6 +37,16 @@ describe('deliveries', () => {
   })
 })
 
+it('takes a shop that has not said its hours as open all day', () => {
+  const facts = { service_date: [1, 2, 3, 4, 5, 6, 7], advance_date: [0, 1] }
+  const days = pickupDays(facts, at('10:10'))
+  expect(days.map(({ slots }) => clocks([slots[0]!, slots.at(-1)!]))).toEqual([
+    ['10:30', '23:45'],
+    ['00:15', '23:45'],
+  ])
+  expect(deliveryText(firstDelivery(facts, at('10:10'))!, at('10:10'))).toBe('大约11:10送达')
+})
+
 it.each([
   ['10:10', '21:00', 30, ['11:00', '21:00', '09:30', '21:00']],
   ['10:10', '20:50', 30, ['11:00', '20:50', '09:30', '20:50']],

@@ -1,5 +1,5 @@
 import type { LocalShopFacts } from '@/store/types'
-import { chinaTime, dateText, getWeekCN } from '@/utils/dates'
+import { chinaTime, dateText, getWeekCN, readTime } from '@/utils/dates'
 
 /* The times at which a shop delivers, and at which goods can be fetched there, in ms. */
 
@@ -28,12 +28,23 @@ export interface Slot {
   now?: boolean
 }
 
-type Hours = Pick<LocalShopFacts, 'service_open_time' | 'service_close_time' | 'service_date' | 'advance_date'>
+type Hours = Pick<
+  LocalShopFacts,
+  'service_open_time' | 'service_close_time' | 'service_date' | 'advance_date' | 'stock_up_time'
+>
 
-/** When the shop opens and closes on a day. The closing time may lie after midnight. */
-function hoursOf(shop: Hours, offset: number) {
-  const open = Number(shop.service_open_time) * 1000 + offset * DAY
-  const close = Number(shop.service_close_time) * 1000 + offset * DAY
+/** How long a shop packs an order. */
+const packingTime = ({ stock_up_time }: Hours) => (Number(stock_up_time) || 15) * MINUTE
+
+/**
+ * When the shop opens and closes on a day. One that has not said so is open all day; the closing time of another may lie
+ * after midnight.
+ */
+function hoursOf(shop: Hours, offset: number, now: number) {
+  const { service_open_time: opens, service_close_time: closes } = shop
+  const midnight = readTime(dateText(now))
+  const open = (opens ? Number(opens) * 1000 : midnight) + offset * DAY
+  const close = (closes ? Number(closes) * 1000 : midnight + DAY - packingTime(shop)) + offset * DAY
   return { open, close: close < open ? close + DAY : close }
 }
 const isServed = ({ service_date }: Hours, date: number) =>
@@ -48,7 +59,7 @@ function slotsBetween(first: number, last: number, step: number, earliest: numbe
 
 function deliveriesOn(shop: Hours, offset: number, now: number): SlotDay {
   const date = now + offset * DAY
-  const { open, close } = hoursOf(shop, offset)
+  const { open, close } = hoursOf(shop, offset, now)
   const slots = isServed(shop, date)
     ? slotsBetween(open + DELIVERY_TIME, close + DELIVERY_TIME, INTERVAL, now + DELIVERY_TIME)
     : []
@@ -64,7 +75,7 @@ export function deliveryDays(shop: Hours, now = Date.now()) {
 
 /** Whether the order can be sent at once. */
 export function canSendNow(shop: Hours, now = Date.now()) {
-  const { open, close } = hoursOf(shop, 0)
+  const { open, close } = hoursOf(shop, 0, now)
   return isServed(shop, now) && !shop.advance_date?.[0] && now >= open && now <= close
 }
 
@@ -103,12 +114,12 @@ const PICKUP_DAYS = 3
 
 /** The times at which goods can be fetched, after the shop has packed them. */
 export function pickupDays(shop: LocalShopFacts, now = Date.now()): SlotDay[] {
-  const step = (Number(shop.stock_up_time) || 15) * MINUTE
+  const step = packingTime(shop)
   let left = Math.min((shop.advance_date?.[1] ?? 0) + 1, PICKUP_DAYS)
   const days: SlotDay[] = []
   for (let offset = 0; offset < 15 && left > 0; offset++) {
     const date = now + offset * DAY
-    const { open, close } = hoursOf(shop, offset)
+    const { open, close } = hoursOf(shop, offset, now)
     const slots = isServed(shop, date) ? slotsBetween(open + step, close, step, now + step) : []
     if (slots.length) days.push({ offset, date, slots })
     // today counts as a day even when it is too late to fetch anything

@@ -36,9 +36,23 @@ export function useSearch() {
   }
   onShow(markStep)
 
+  /** the user is in another place than the shop that is known */
+  let hasMoved = false
+  async function findShop() {
+    const nearest = await cities.getNearbyFinanceCode()
+    // without an answer the former shop is still the known one
+    hasMoved = !nearest && Boolean(root.currentFinanceCode)
+  }
+
   async function run() {
     // the doctors are loaded by their own list
     if (kind.value === 'doctor') return
+    const needsShop = kind.value === 'all' || kind.value === 'local'
+    if (needsShop && hasMoved) {
+      store.listState = 'loading'
+      await findShop()
+      if (hasMoved) return void (store.listState = 'failed')
+    }
     await store.queryGoodsList({ keyword: word.value, filterType: kind.value, sort: sort.value })
   }
 
@@ -77,20 +91,22 @@ export function useSearch() {
   }
   function sortBy(code: number) {
     sort.value = code
+    store.setGoodsList([])
     void run()
   }
 
   /** Results depend on the shops around the user's position. */
   async function searchAroundPosition() {
-    // hospitals near the former place would read as near the new one
+    // what is near the former place would read as near the new one
     store.setHospitalList([])
-    store.listState = 'loading'
-    await cities.getNearbyFinanceCode()
-    if (!isTyping.value) await run()
+    store.setGoodsList([])
+    hasMoved = true
+    if (isTyping.value) await findShop()
+    else await run()
   }
   watch(() => cities.positionCity, searchAroundPosition)
   whenPricesChange(() => isTyping.value || run())
   if (!root.currentFinanceCode && cities.hasOpenedLocation) void searchAroundPosition()
 
-  return { preset, text, word, kind, sort, isTyping, type, search, choose, sortBy }
+  return { preset, text, word, kind, sort, isTyping, type, search, choose, sortBy, retry: run }
 }
