@@ -87,6 +87,29 @@ test('of the numbers that hospitals know two are kept, and one makes room for an
   await expect(app.top.getByText(/^姓名：/)).toHaveText(['姓名：林爸爸', '姓名：小满'])
 })
 
+test('a reload keeps the backup number that is being changed, and the way back', async ({ app, page }) => {
+  await app.signIn('app/center/myInfo')
+  await app.top.getByRole('button', { name: /备选手机号/ }).tap()
+  await page.waitForTimeout(300)
+  await app.top.getByRole('button', { name: /备选手机号1/ }).tap()
+  await button(app, '确认保留（已选1个）').tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await button(app, '编辑').tap()
+  await field(app, '换绑手机号').fill('13800000088')
+  await page.reload()
+  await expect(app.top.getByText('138****0011')).toBeVisible()
+  await expect(field(app, '姓名')).toHaveValue('林小满')
+  await button(app, '下一步').tap()
+  await app.expectRoute('app/center/edit-phone/captcha/index')
+  // here the number was in memory only: the form below has it
+  await page.reload()
+  await expect(field(app, '换绑手机号')).toHaveValue('13800000088')
+  await button(app, '下一步').tap()
+  await field(app, '验证码').fill('123456')
+  await button(app, '保存').tap()
+  await app.expectRoute('app/center/myInfo')
+})
+
 test('a company gets its invoice: a wrong tax number is named, the document comes later', async ({ app, page }) => {
   await app.signIn('app/invoice/apply-form?order_sn=6000000000005103')
   await app.top.getByRole('radio', { name: '企业' }).tap()

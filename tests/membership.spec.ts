@@ -108,6 +108,25 @@ test('points buy goods once, and the order is followed to the parcel', async ({ 
   await expect(order).toContainText('已完成')
 })
 
+test('a visitor who signs in for an exchange has too few points, and is asked for nothing more', async ({
+  app,
+  page,
+}) => {
+  await app.open('app/points/mall/index')
+  await button(app, /橘子岛 羊奶布丁/)
+    .last()
+    .tap()
+  await button(app, '立即兑换').tap()
+  await app.expectRoute('app/authorize/miniLogin')
+  await app.top.getByRole('textbox', { name: '手机号' }).fill(NEWCOMER)
+  await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
+  await app.top.getByText('我已阅读并同意').tap()
+  await button(app, '登录').tap()
+  await says(page, '积分不足')
+  await expect(page.getByRole('alertdialog')).toBeHidden()
+  await expect(button(app, '积分不足')).toBeDisabled()
+})
+
 test('points become love coins, and the balance follows', async ({ app, page }) => {
   await app.signIn('app/points/mall/goods-list?is_love_coin=1')
   await button(app, /^10枚爱心币/).tap()

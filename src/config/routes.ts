@@ -243,7 +243,7 @@ const table = {
   'app/chat/goodsDetail': {},
   'app/chat/medicineMiniCart': {},
   'app/invoice/apply-form': { title: '发票申请' },
-  'app/invoice/detail': { title: '发票详情' },
+  'app/invoice/detail': { title: '发票详情', pullDown: true },
   'app/rule/log-off': { title: '注销帐号', bar: true },
   'app/rule/off-reason': { title: '注销帐号', bar: true },
   'app/rule/off-result': { title: '注销帐号', bar: true },

@@ -15,7 +15,7 @@ export async function cameraDialog(): Promise<boolean> {
   const answer = await showModal({
     title: '“Tavro宠物”想使用您的摄像头',
     content:
-      '我们将通过使用您的摄像头拍摄照片和视频，用于拍摄和上传图片和视频凭证、商品评价图片、售后证明等。如果您拒绝，将无法使用上述功能，但不影响您使用Tavro宠物小程序的其他功能。',
+      '我们将通过使用您的摄像头拍摄照片和视频，用于拍摄和上传图片和视频凭证、商品评价图片、售后证明等。如果您拒绝，将无法使用上述功能，但不影响您使用Tavro宠物的其他功能。',
     confirmText: '去设置',
     confirmColor: '#FFB414',
   })

@@ -41,7 +41,7 @@ export async function getLocationInfo({ from, type }: LocatingOptions = {}) {
     flags.SET_PHONE_IS_POSITION(false)
     await showModal({
       title: '温馨提示',
-      content: '请在手机设置-隐私-定位服务中开启定位，并允许微信访问位置信息',
+      content: '请在手机设置-隐私-定位服务中开启定位，并允许Tavro宠物访问位置信息',
       showCancel: false,
       confirmText: '我知道了',
     })

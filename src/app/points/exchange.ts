@@ -1,5 +1,5 @@
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { showModal } from '@/platform/feedback'
+import { useModal } from '@/platform/feedback'
 import type { Id } from '@/utils/wire'
 import { accepted } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
@@ -15,16 +15,18 @@ interface ExchangedGoods {
   type: Id
 }
 
-/** The points may be spent already, and another try could spend them twice: the user looks at their orders first. */
-async function showExchangeMayExist(type: Id) {
-  const content = '网络不稳定，兑换可能已经成功，请先查看兑换订单'
-  const answer = await showModal({ content, showCancel: true, cancelText: '留在此页', confirmText: '查看订单' })
-  if (answer === 'confirm') push({ path: '/app/points/center/order', query: { type } })
-}
-
 /** Exchanges points for goods. `open` leads to the success page; after a refusal a toast says why. */
 export function useExchanging(open: typeof push) {
   const whenInFront = useWhenInFront()
+  const showModal = useModal()
+
+  /** The points may be spent already, and another try could spend them twice: the user looks at their orders first. */
+  async function showExchangeMayExist(type: Id) {
+    const content = '网络不稳定，兑换可能已经成功，请先查看兑换订单'
+    const question = { content, showCancel: true, cancelText: '留在此页', confirmText: '查看订单' }
+    const answer = await showModal(question, content)
+    if (answer === 'confirm') push({ path: '/app/points/center/order', query: { type } })
+  }
 
   return async ({ goods_id, address_id, type }: ExchangedGoods) => {
     const order = { goods_id: Number(goods_id), ...(address_id && { address_id: Number(address_id) }) }

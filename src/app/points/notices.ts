@@ -1,13 +1,13 @@
 import { $conf } from '@/config/subscribe'
-import { showToast } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { useNoticeStore } from '@/store/notice'
 import { callSubscribe, handleSubscribe, handleSubscribeMsg } from '@/utils/subscribe'
+import { wechat } from '@/utils/wechat'
 
 const ON = 1
 const OFF = 2
 
-/** Turns on notices about the user's points; false when the phone allows none. */
+/** Turns on notices about the user's points; false when none was allowed. */
 export async function turnNoticesOn() {
   const answers = await callSubscribe('templateId.integral', true)
   if (!answers.some(({ isAccept }) => isAccept)) return false
@@ -24,5 +24,6 @@ async function turnNoticesOff() {
 
 export async function switchNotices() {
   if (useNoticeStore().integral === ON) await turnNoticesOff()
-  else if (!(await turnNoticesOn())) showToast('手机没有允许接收通知，未能开启')
+  // where the app cannot ask, the mini program can
+  else if (!(await turnNoticesOn())) wechat.guideMiniProgram()
 }

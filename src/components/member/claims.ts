@@ -1,6 +1,5 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import type { WelfareCoupon } from '@/domain/member/welfare'
-import { oneAtATime } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import type { Id } from '@/utils/wire'
 import { quietly } from '@/utils/appRequest'
@@ -14,8 +13,8 @@ const DOUBLE_TAP = 400
 export const CLAIMED = 2
 
 /**
- * Claims one coupon of a list at a time, however often the user taps. `claiming` is the coupon being claimed. After each
- * try `renew` loads the list anew; until it comes, `coupons` shows an accepted coupon as claimed.
+ * Claims coupons of a list, each once, however often the user taps. `claiming` has the ids of those that are being
+ * claimed. After each try `renew` loads the list anew; until it comes, `coupons` shows an accepted coupon as claimed.
  */
 export function useClaim(
   list: () => WelfareCoupon[],
@@ -24,14 +23,16 @@ export function useClaim(
 ) {
   const accepted = shallowReactive(new Set<WelfareCoupon>())
   const coupons = computed(() => list().map(coupon => (accepted.has(coupon) ? { ...coupon, status: CLAIMED } : coupon)))
-  const claiming = shallowRef<WelfareCoupon>()
-  const claim = oneAtATime(async (coupon: WelfareCoupon) => {
-    claiming.value = coupon
+  const claiming = shallowReactive(new Set<WelfareCoupon['coupon_id']>())
+  async function claim(coupon: WelfareCoupon) {
+    const { coupon_id } = coupon
+    if (claiming.has(coupon_id)) return
+    claiming.add(coupon_id)
     const [isAccepted] = await Promise.all([work(coupon), new Promise(resolve => setTimeout(resolve, DOUBLE_TAP))])
     if (isAccepted) accepted.add(coupon)
-    claiming.value = undefined
+    claiming.delete(coupon_id)
     renew()
-  }, 0)
+  }
   return { coupons, claim, claiming }
 }
 

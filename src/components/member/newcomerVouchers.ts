@@ -34,13 +34,20 @@ const getNewcomerVouchers = () =>
  */
 export function useNewcomerVouchers(onNotNew: (message: string) => unknown) {
   const root = useRootStore()
-  const { answer: vouchers, load } = useLoad(getNewcomerVouchers, ({ data }) => data ?? [])
-  // another user may have claimed them already
-  watch(() => root.userinfo.userId, load, { immediate: true })
+  const { answer: vouchers, state, load } = useLoad(getNewcomerVouchers, ({ data }) => data ?? [])
+  // another user may have claimed them already; at once, so that `claim` waits for the latest answer
+  watch(() => root.userinfo.userId, load, { immediate: true, flush: 'sync' })
 
   const claimable = computed(() => vouchers.value?.filter(({ has_get }) => has_get === 0) ?? [])
   const claim = oneAtATime(async () => {
     if (!(await askToSignIn())) return
+    // what a visitor saw may be claimed already by the user who has come
+    await load()
+    if (state.value !== 'ready') return void showToast('新人券没有加载出来，请稍后重试')
+    if (!claimable.value.length) {
+      const [best] = (vouchers.value ?? []).map(({ has_get }) => has_get).sort()
+      return void (best && showToast(`新人券${closedTexts[best] ?? '已领取'}`))
+    }
     const query = { uid: uid(), voucher_t_ids: claimable.value.map(({ voucher_t_id }) => voucher_t_id).join() }
     const call = $http.local.post<Reply>($api.receiveNewPeopleVoucher, query, { hideError: true })
     const [reason] = await readReply(call, accepted)

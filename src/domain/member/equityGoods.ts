@@ -20,6 +20,8 @@ export interface EquityGoods {
   pack_image?: string
   pack_price?: Id
 
+  /** 2: the health card helps to pay */
+  vip_state?: Id
   /** of goods that the health card helps to pay: the price, and what card holders pay */
   goods_marketprice?: Id
   goods_promotion_price?: Id

@@ -131,7 +131,7 @@ export function openPrize(winning: Winning, { id: activity_id, service_code_url:
     case VOUCHER:
       return push({ path: '/app/mall/page/searchReasult', query: { keyword: '', voucher_t_id: coupon_id } })
     case STORE_COUPON:
-      return push('/app/coupon/index')
+      return push('/app/coupon/index?type=coupon')
     case THING:
       return push({
         path: '/app/activity/lottery/address',

@@ -1,5 +1,6 @@
 import { makePhoneCall } from '@/platform/otherApps'
 import { showModal, showToast } from '@/platform/feedback'
+import { currentPage } from '@/platform/pages'
 import { useRootStore } from '@/store/root'
 import { accepted, replyMessage } from '@/utils/accepted'
 import { codeOf } from '@/utils/appRequest/outcomes'
@@ -25,9 +26,11 @@ async function showRefusal(reason: unknown, type: number) {
 
 /** Whether the account can have this number; tells the user why not. */
 async function isFree(newMobile: string, type: number) {
+  const page = currentPage()
   const call = verifyMobileNumApi({ userId: useRootStore().userinfo.userId, newMobile, type }, { hideError: true })
   const [refusal] = await readReply(call, accepted)
-  if (refusal) void showRefusal(refusal, type)
+  // nobody who has left the form meanwhile needs to know
+  if (refusal && currentPage() === page) void showRefusal(refusal, type)
   return !refusal
 }
 export const canBeLoginNumber = (phone: string) => isFree(phone, LOGIN)

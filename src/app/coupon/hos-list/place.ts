@@ -23,7 +23,7 @@ export async function findPlace() {
   if (found || currentPage() !== page) return found
   const answer = await showModal({
     title: '温馨提示',
-    content: '请在手机设置-隐私-定位服务中开启定位，并允许微信访问位置信息',
+    content: '请在手机设置-隐私-定位服务中开启定位，并允许Tavro宠物访问位置信息',
     showCancel: true,
     confirmText: '设置',
   })

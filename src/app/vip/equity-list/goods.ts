@@ -1,11 +1,10 @@
 import type { GoodsItem } from '@/domain/goods/listedGoods'
 import { goodsMemberPrice, goodsPrice } from '@/domain/goods/listedPrices'
 import { type EquityGoods, equityTypes } from '@/domain/member/equityGoods'
-import type { Id } from '@/utils/wire'
 import type { MallReply, Reply } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { getGoodsListApi } from '@/utils/services/mall'
-import { getGoodsList, getShopGoodsListApi, getVipGiftList } from '@/utils/services/vip'
+import { getShopGoodsListApi, getVipGiftList } from '@/utils/services/vip'
 
 type MallGoods = MallReply<{ goods_list?: EquityGoods[] | null }>
 type Goods = Reply<EquityGoods[] | null>
@@ -39,10 +38,4 @@ export async function loadEquityGoods(kind?: number, goods_id?: unknown): Promis
     default:
       return []
   }
-}
-
-/** Goods of some classes that the health card helps to pay. */
-export async function loadHealthGoods(gc_ids: Id) {
-  const reply = await askQuietly(getGoodsList<MallGoods>({ page: 999, curpage: 1, gc_ids }, quiet))
-  return reply && (reply.datas?.goods_list ?? [])
 }

@@ -16,6 +16,7 @@ let news: ReturnType<typeof useNews>['news']
 const lines = () => news.value.map(({ type, datetime, content }) => [type, datetime, content].join(' '))
 
 beforeEach(() => {
+  vi.setSystemTime('2026-03-01T20:00:00+08:00')
   localStorage.clear()
   services = fakeServices({
     [$api.qureyzluserid]: found(['Z1']),
@@ -27,7 +28,10 @@ beforeEach(() => {
   scope = effectScope()
   news = scope.run(useNews)!.news
 })
-afterEach(() => scope.stop())
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
 
 const both = ['bill 今天 09:05 -￥168', 'integral 今天 10:00 +5']
 
@@ -58,4 +62,14 @@ test('a late answer never shows the news of the user before', async () => {
   answer?.(found([bill]))
   await flushPromises()
   expect(lines()).toEqual(both.slice(1))
+})
+
+test('a bill of yesterday is not told as one of today', async () => {
+  await vi.waitFor(() => expect(lines()).toEqual(both))
+  services.answers[$api.queryPayedList] = found([])
+  vi.setSystemTime('2026-03-02T08:00:00+08:00')
+  const next = { timeout: 3000 }
+  await vi.waitFor(() => expect(services.asked($api.queryPayedList)).toHaveLength(2), next)
+  await flushPromises()
+  expect(lines()).toEqual(['bill 03-01 09:05 -￥168', both[1]])
 })

@@ -1,5 +1,6 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
+import { useToday } from '@/hooks/useCountdown'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
@@ -18,6 +19,7 @@ export interface News {
   content?: string
   /** of a bill */
   orderNumber?: string
+  paidAt?: string
 }
 
 interface StoreBill {
@@ -54,10 +56,16 @@ async function findBill(scrmId: string): Promise<News[]> {
   const [, bills] = await quietly(() => postRequest<StoreBill[]>($api.queryPayedList, query))
   return (bills ?? []).slice(0, 1).map(({ createdDate, totalAmount, orderNumber }) => ({
     type: 'bill',
-    datetime: `今天 ${createdDate?.slice(11, 16) ?? ''}`,
+    paidAt: createdDate ?? today,
     content: `-￥${figureText(totalAmount)}`,
     orderNumber,
   }))
+}
+
+/** "今天 09:05", on later days "12-31 09:05". */
+const dated = (bill: News, today: string): News => {
+  const [day = '', time = ''] = bill.paidAt?.split(/[ T]/) ?? []
+  return { ...bill, datetime: `${day === today ? '今天' : day.slice(5)} ${time.slice(0, 5)}` }
 }
 
 async function findMessages(): Promise<News[]> {
@@ -76,12 +84,15 @@ export function useNews() {
   const root = useRootStore()
   const latest = useLatest()
   const found = shallowReactive({ bills: [] as News[], messages: [] as News[] })
-  const news = computed(() => [...found.bills, ...found.messages].filter(({ datetime }) => datetime))
+  const today = useToday()
+  const news = computed(() =>
+    [...found.bills.map(bill => dated(bill, today.value)), ...found.messages].filter(({ datetime }) => datetime),
+  )
   const expected = shallowRef(0)
 
   watch(
-    () => root.userinfo,
-    async ({ userId }, before) => {
+    [() => root.userinfo, today] as const,
+    async ([{ userId }, day], [before, dayBefore]) => {
       const isLatest = latest()
       if (userId !== before?.userId) {
         Object.assign(found, { bills: [], messages: [] })
@@ -89,8 +100,10 @@ export function useNews() {
       }
       if (!userId) return
       const show = async (kind: keyof typeof found, search: Promise<News[]>) => {
-        const [, events] = await decoratePromise(search)
-        if (isLatest()) found[kind] = events ?? []
+        const [, events = []] = await decoratePromise(search)
+        // after midnight the last bill stays, with its day, until there is a newer one
+        const isOutdated = events.length > 0 || kind !== 'bills' || day === dayBefore
+        if (isLatest() && isOutdated) found[kind] = events
       }
       await Promise.all([show('bills', findBill(userId)), show('messages', findMessages())])
       if (!isLatest()) return

@@ -1,5 +1,7 @@
 import { oneAtATime } from '@/hooks/guards'
-import { showModal } from '@/platform/feedback'
+import type { Loaded } from '@/hooks/useLoad'
+import { useModal } from '@/platform/feedback'
+import { useRootStore } from '@/store/root'
 import { askToSignIn } from '@/utils/login'
 import { push } from '@/utils/router'
 import type { PointsGoods, PointsGoodsExtra } from '@/utils/services/points'
@@ -11,28 +13,49 @@ import { turnNoticesOn } from '../../notices'
 const closed: Record<number, string | undefined> = { 0: '商品已过期', 1: '活动即将开始', 3: '商品库存不足' }
 const POSTED = 1
 
-/** Exchanges points for goods once the user has confirmed. Goods sent by post need an address first. */
-export function useExchange() {
+/** The user's `integral_state`. */
+export const TOO_FEW = 0
+export const ENOUGH = 1
+
+const NOT_LOADED = '所需积分没有加载出来，请稍后重试'
+
+function refusalOf({ goods_state = -1, integral_state, points }: PointsGoods & PointsGoodsExtra) {
+  if (closed[goods_state]) return closed[goods_state]
+  if (points === undefined) return NOT_LOADED
+  return integral_state === TOO_FEW ? '积分不足' : undefined
+}
+
+/** Exchanges points for the goods once the user has confirmed. Goods sent by post need an address first. */
+export function useExchange({ answer, state, load }: Loaded<PointsGoods & PointsGoodsExtra>) {
   const exchange = useExchanging(push)
-  return oneAtATime(
-    async ({ id, name = '', points, image, type, goods_state = -1 }: PointsGoods & PointsGoodsExtra) => {
-      const refusal = closed[goods_state]
-      if (refusal) return void showToast(refusal)
-      if (points === undefined) return void showToast('所需积分没有加载出来，请稍后重试')
-      if (!(await askToSignIn())) return
-      const answer = await showModal({
-        content: `您将要兑换${name},花费${points}积分,请确认。`,
-        showCancel: true,
-        confirmText: '确定',
-        confirmColor: '#eaa525',
-      })
-      if (answer !== 'confirm') return
-      if (type === POSTED) {
-        const query = { type, goods_id: id, goods_title: name, pgoods_points: points, pgoods_image: image }
-        return push({ path: '/app/points/center/order-confirm', query })
-      }
-      await turnNoticesOn()
-      await exchange({ goods_id: id, type: type ?? '' })
-    },
-  )
+  const showModal = useModal()
+
+  const refuse = (refusal?: string) => {
+    if (refusal) void showToast(refusal)
+    return Boolean(refusal)
+  }
+  return oneAtATime(async () => {
+    if (!answer.value || refuse(refusalOf(answer.value))) return
+    const { isLogin } = useRootStore()
+    if (!(await askToSignIn())) return
+    if (!isLogin) {
+      // what a visitor saw says nothing about the points of the user who has come
+      await load()
+      if (refuse(state.value === 'ready' ? refusalOf(answer.value) : NOT_LOADED)) return
+    }
+    const { id, name = '', points, image, type } = answer.value
+    const choice = await showModal({
+      content: `您将要兑换${name},花费${points}积分,请确认。`,
+      showCancel: true,
+      confirmText: '确定',
+      confirmColor: '#eaa525',
+    })
+    if (choice !== 'confirm') return
+    if (type === POSTED) {
+      const query = { type, goods_id: id, goods_title: name, pgoods_points: points, pgoods_image: image }
+      return push({ path: '/app/points/center/order-confirm', query })
+    }
+    await turnNoticesOn()
+    await exchange({ goods_id: id, type: type ?? '' })
+  })
 }

@@ -5,6 +5,7 @@ import { PAGE } from '@/platform/pageEvents'
 import { useCityInfoStore, useRootStore } from '@/store'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
+import { askToSignIn } from '@/utils/login'
 import { push } from '@/utils/router'
 import MpGoodsList from './MpGoodsList.vue'
 import MpSearchBox from './MpSearchBox.vue'
@@ -16,7 +17,7 @@ vi.mock('@/utils/router', async original => ({ ...(await original<object>()), pu
 // a visitor who leaves the sign-in page without signing in
 vi.mock('@/utils/login', async original => ({
   ...(await original<object>()),
-  askToSignIn: async () => useRootStore().isLogin,
+  askToSignIn: vi.fn(async () => useRootStore().isLogin),
 }))
 
 const page = { route: 'views/topic/index', query: {}, phase: 'shown', loaded: true, listeners: new Map() }
@@ -113,6 +114,7 @@ it('shows the results of a vote only once it has counted', async () => {
   const accepted = (result: unknown) => ({ success: true, code: 0, statusCode: 200, result })
   services.answers[$api.getVoteInfo] = () => accepted({ ...vote })
   services.answers[$api.simpleVote] = { success: false, statusCode: 500, message: '投票已结束' }
+  useRootStore().isLogin = true
   const widget = mount(MpSimpleVote, { props: { attributes: { count: 'v' } }, global })
   await flushPromises()
   const oppose = async () => {
@@ -127,4 +129,18 @@ it('shows the results of a vote only once it has counted', async () => {
   await oppose()
   expect(services.asked($api.simpleVote)[1]).toEqual({ voteCode: 'v', detailCode: 'b' })
   expect(widget.get('.bar i').attributes('style')).toContain('width: 25%')
+})
+
+it('shows the result to a visitor who signs in and has voted before', async () => {
+  const detail = { 1: { num: 1, detailCode: 'a' }, 2: { num: 3, detailCode: 'b' } }
+  services.answers[$api.getVoteInfo] = () => {
+    const result = { voteNum: 4, status: useRootStore().isLogin, detail }
+    return { success: true, code: 0, statusCode: 200, result }
+  }
+  const widget = mount(MpSimpleVote, { props: { attributes: { count: 'v' } }, global })
+  await flushPromises()
+  vi.mocked(askToSignIn).mockImplementationOnce(async () => (useRootStore().isLogin = true))
+  await widget.get('[alt="反对"]').trigger('click')
+  await flushPromises()
+  expect([widget.find('.bar').exists(), services.asked($api.simpleVote)]).toEqual([true, []])
 })
