@@ -271,17 +271,29 @@ for (const [what, address, tap, call, shown] of [
     await expect(button(app, shown)).toBeVisible()
   })
 
-test('whoever signs in to join a campaign gets their poster', async ({ app, page }) => {
-  await app.open('/app/activity/poster/index?id=1')
-  await button(app, '我支持，生成海报').tap()
+async function signInHere(app: App, page: Page, mobile: string) {
   await app.expectRoute('app/authorize/miniLogin')
-  await app.top.getByRole('textbox', { name: '手机号' }).fill(NEWCOMER)
+  await app.top.getByRole('textbox', { name: '手机号' }).fill(mobile)
   await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
   await app.top.getByText('我已阅读并同意').tap()
   // nobody signs in within half a second, in which a second call counts as a double tap
   await page.waitForTimeout(500)
   await button(app, '登录').last().tap()
+}
+
+test('whoever signs in to join a campaign gets their poster', async ({ app, page }) => {
+  await app.open('/app/activity/poster/index?id=1')
+  await button(app, '我支持，生成海报').tap()
+  await signInHere(app, page, NEWCOMER)
   await expect(app.top.getByRole('img', { name: '海报' })).toBeVisible()
+})
+
+test('whoever signs in to join a group that they have opened can invite others to it', async ({ app, page }) => {
+  await app.open('/app/spellgroup/spellDetails?pin_order_sn=5000000000005132&is_share=1')
+  await button(app, '立即参团').tap()
+  await signInHere(app, page, '13800000001')
+  await expect(button(app, '邀请好友拼团')).toBeVisible()
+  await expect(dialog(app)).toBeHidden()
 })
 
 test('whoever claims their first collectible says who they are, and goes on', async ({ app, page }) => {

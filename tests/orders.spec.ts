@@ -59,12 +59,16 @@ test('one payment settles the orders of two stores, wherever the user comes back
 
   await page.goto(page.url().replace(/#.*/, '#/app/mall/page/orderList?orderType=state_new'))
   const card = app.top.getByRole('article').first()
+  await expect(card).not.toContainText(sum)
   await card.getByRole('button', { name: '付款' }).tap()
+  await expect(page.getByRole('alertdialog')).toContainText(`一起支付，共￥${sum}`)
+  await confirm(page, '去支付')
   await expect(pay).toBeVisible()
   await page.goBack()
   await card.getByRole('button').first().tap()
   await app.expectRoute('app/mall/page/orderDetail')
   await button(app, '付款').tap()
+  await confirm(page, '去支付')
   await expect(pay).toBeVisible()
 })
 
@@ -77,6 +81,16 @@ test('the list shows at once what was done on the page of an order', async ({ ap
   await expect(app.top.getByRole('heading', { name: '已取消' })).toBeVisible()
   await page.goBack()
   await expect(card).toBeHidden()
+
+  // also when the answer comes after the user has gone back
+  const other = app.top.getByRole('article').filter({ hasText: '矿石低尘猫砂' })
+  await other.getByRole('button', { name: /矿石低尘猫砂/ }).tap()
+  await app.sandbox('slow', { path: 'order_cancel', wait: 1500, times: 1 })
+  await button(app, '取消订单').tap()
+  await confirm(page, '取消订单')
+  await page.goBack()
+  await expect(other).toBeVisible()
+  await expect(other).toBeHidden()
   await expect(app.top.getByRole('article').first()).toBeVisible()
 })
 

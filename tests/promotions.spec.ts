@@ -192,6 +192,20 @@ test('an offer that is over is told, and only who says so buys without it', asyn
   expect(page.url()).toContain('original_buy=1')
 })
 
+test('who turns out to be no newcomer reads their own price before they order', async ({ app, page }) => {
+  await app.open(`/${GOODS}?goods_id=201001`)
+  await expect(app.top.getByText('新人专享').first()).toBeVisible()
+  await button(app, '立即购买').tap()
+  await app.top.getByRole('textbox', { name: '手机号' }).fill(LIN)
+  await app.top.getByRole('textbox', { name: '验证码' }).fill('123456')
+  await app.top.getByText('我已阅读并同意').tap()
+  // nobody signs in within half a second, in which a second call counts as a double tap
+  await page.waitForTimeout(500)
+  await button(app, '登录').last().tap()
+  await expect(sheet(app)).toContainText('83.6')
+  await app.expectRoute(GOODS)
+})
+
 test('goods are kept for later, by who is signed in', async ({ app, page, origin }) => {
   await app.open(`/${GOODS}?goods_id=200101`)
   await button(app, '收藏').tap()

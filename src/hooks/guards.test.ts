@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { oneAtATime, useLatest } from './guards'
+import { oneAtATime, oneAtATimeEach, useLatest } from './guards'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -38,6 +38,20 @@ it('ignores the second tap of a double tap even when the service answers at once
   await expect(guarded()).rejects.toThrow('refused')
   await vi.advanceTimersByTimeAsync(600)
   expect(await guarded()).toBe('ok')
+})
+
+it('takes a tap on another row while the first one waits, and each row once', async () => {
+  const answers: (() => void)[] = []
+  const claim = vi.fn((_: { id: number }) => new Promise<void>(resolve => answers.push(resolve)))
+  const guarded = oneAtATimeEach(({ id }) => id, claim)
+
+  for (const id of [1, 2, 1, 2]) void guarded({ id })
+  expect(claim.mock.calls).toEqual([[{ id: 1 }], [{ id: 2 }]])
+  answers[0]!()
+  await vi.advanceTimersByTimeAsync(600)
+  expect(guarded.busy).toBe(true)
+  for (const id of [2, 1]) void guarded({ id })
+  expect(claim.mock.calls.slice(2)).toEqual([[{ id: 1 }]])
 })
 
 it('marks an answer as outdated after a newer request, and when its component is gone', () => {

@@ -36,6 +36,33 @@ export function oneAtATime<Values extends unknown[], Result>(
 }
 
 /**
+ * `oneAtATime` for each row of a list: while one row waits for its answer, a tap on another one is not lost. `keyOf` tells
+ * the rows apart:
+ *
+ *     const claim = oneAtATimeEach(({ id }: Voucher) => id, async voucher => { … })
+ */
+export function oneAtATimeEach<Row, Values extends unknown[], Result>(
+  keyOf: (row: Row) => unknown,
+  work: (row: Row, ...values: Values) => Result | Promise<Result>,
+  pause = DOUBLE_TAP,
+): Guarded<[row: Row, ...values: Values], Result> {
+  const guards = new Map<unknown, Guarded<[Row, ...Values], Result>>()
+  const running = shallowRef(0)
+  const guarded = async (row: Row, ...values: Values) => {
+    const key = keyOf(row)
+    const guard = guards.get(key) ?? oneAtATime(work, pause)
+    guards.set(key, guard)
+    running.value++
+    try {
+      return await guard(row, ...values)
+    } finally {
+      running.value--
+    }
+  }
+  return Object.defineProperty(guarded, 'busy', { get: () => running.value > 0 }) as Guarded<[Row, ...Values], Result>
+}
+
+/**
  * Finds out whether a slow answer is outdated. Call `latest` before each request; the function that it returns then
  * says whether no newer request has begun:
  *

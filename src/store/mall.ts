@@ -5,7 +5,7 @@ import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, postMallSignIn } from '@/utils/appRequest'
 import { rememberUser } from '@/utils/appRequest/session'
-import { MAY_BE_DONE, readReply, tellRefusal, wasLost } from '@/utils/askFor'
+import { askFor, demand, MAY_BE_DONE, readReply, tellRefusal, wasLost } from '@/utils/askFor'
 import { addCartApi } from '@/utils/services/mall'
 import { useRootStore } from './root'
 import { setters } from './setters'
@@ -58,7 +58,7 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
 
   async function refreshCart() {
     const request = ++lastCartRequest
-    const { datas } = await $http.mall.post<MallReply<MallCart>>($api.cart_list, {}, { hideError: true })
+    const { datas } = await demand($http.mall.post<MallReply<MallCart>>($api.cart_list, {}, { hideError: true }))
     if (request === lastCartRequest) SET_MALL_CART(datas)
   }
   async function updateCartCount() {
@@ -88,6 +88,12 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
   async function reloadCart() {
     await decoratePromise(updateCartCount())
     await decoratePromise(refreshCart())
+  }
+
+  /** Rejects if the cart was not changed, or may not have been; the user has read which. */
+  async function changeCart(path: string, change: object) {
+    if (!(await askFor($http.mall.post(path, change, { hideError: true })))) throw new Error('The cart is not changed')
+    await reloadCart()
   }
 
   return {
@@ -150,14 +156,9 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
       const line = { goods_ids: `${goods_id}|${quantity}`, dis_id: state.dis_id, is_live }
       if (!(await addToCart(line))) throw new Error('The cart did not take the goods')
     },
-    async removeCart(cart_id: Id) {
-      await $http.mall.post($api.cart_del, { cart_id })
-      await reloadCart()
-    },
-    async changeCartGoodsCount({ cart_id, quantity, goods_id }: { cart_id: Id; quantity: number; goods_id: Id }) {
-      await $http.mall.post($api.changeCartGoodsCount, { cart_id, quantity, goods_id })
-      await reloadCart()
-    },
+    removeCart: (cart_id: Id) => changeCart($api.cart_del, { cart_id }),
+    changeCartGoodsCount: ({ cart_id, quantity, goods_id }: { cart_id: Id; quantity: number; goods_id: Id }) =>
+      changeCart($api.changeCartGoodsCount, { cart_id, quantity, goods_id }),
     addToCart,
     refreshCart,
     updateCartCount,

@@ -1,5 +1,5 @@
 import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
-import { dueTogether, payNumber } from '@/domain/order/amounts'
+import { dueTogether, payNumber, unpaidOf } from '@/domain/order/amounts'
 import type { MallOrder, MallOrderGroup, MallVrOrder, PetInsurance } from '@/domain/order/mallOrders'
 import { isBalanceOpen, isBalanceStage, isDepositDue } from '@/domain/order/presale'
 import { canPayByCard } from '@/domain/payment/payMethods'
@@ -9,7 +9,8 @@ import { currentPage, pageBelow } from '@/platform/pages'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { askFor, askRepeatable, readReply, tellRefusal } from '@/utils/askFor'
+import { askFor, demand, readReply, tellRefusal } from '@/utils/askFor'
+import { yuanText } from '@/utils/money'
 import { openPayment } from '@/domain/payment/openPayment'
 import { back, push } from '@/utils/router'
 import { isGroupBuy, isHealthCard, isSplit } from '@/domain/order/orderTypes'
@@ -22,21 +23,28 @@ const groupOrder = (order: Pick<MallOrder | MallVrOrder, 'order_sn' | 'pin_order
   return { kind: 'mall', orderSn: number, orderId: number, yuan: order.order_amount, pintuan: true } as const
 }
 
+type PaidTogether = Pick<MallOrderGroup, 'pay_sn' | 'order_list'>
+
 /**
  * Opens the payment of an order for goods, or the page for the balance of a presale. Returns the mall's refusal if the
  * balance cannot be paid now.
  *
- * One payment settles all orders of its number, so its amount is the sum of what is due for them; `paidTogether` holds
- * the orders of this number.
+ * One payment settles all orders of its number, so its amount is the sum of what is due for them, which the user is told
+ * before; `paidTogether` holds the orders of this number.
  */
 export async function payGoods(
   order: MallOrder,
-  { pay_sn, order_list: paidTogether }: Pick<MallOrderGroup, 'pay_sn' | 'order_list'>,
+  { pay_sn, order_list: paidTogether }: PaidTogether,
 ): Promise<Refusal | undefined> {
   if (isBalanceStage(order)) return payBalance(order, pay_sn)
   if (isGroupBuy(order)) {
     await openPayment({ ...groupOrder(order), isVrProduct: false })
     return undefined
+  }
+  const sum = dueTogether(paidTogether)
+  if (unpaidOf(paidTogether).length > 1) {
+    const content = `与同时提交的其他订单一起支付，共￥${yuanText(sum)}`
+    if ((await showModal({ content, confirmText: '去支付' })) !== 'confirm') return undefined
   }
   await openPayment(
     {
@@ -44,7 +52,7 @@ export async function payGoods(
       orderSn: payNumber(order),
       paySn: pay_sn,
       orderId: order.order_id,
-      yuan: dueTogether(paidTogether),
+      yuan: sum,
       deposit: isDepositDue(order),
       isVrProduct: false,
       isPeriod: Boolean(order.cycle_info?.length),
@@ -55,8 +63,8 @@ export async function payGoods(
   return undefined
 }
 
-/** The orders that are paid with this one, for a page that knows only this one. Nothing if the mall cannot say. */
-export async function findPaidTogether(order: MallOrder, pay_sn: string) {
+/** The orders that are paid with this one, for a page that knows only this one. Rejects if the mall cannot say. */
+export async function findPaidTogether(order: MallOrder, pay_sn: string): Promise<PaidTogether> {
   const size = 50
   for (let page = 1; ; page++) {
     const call = $http.mall.post<MallReply<{ order_group_list?: MallOrderGroup[] } | null>>(
@@ -64,8 +72,7 @@ export async function findPaidTogether(order: MallOrder, pay_sn: string) {
       { state_type: 'state_new' },
       { hideError: true },
     )
-    const reply = await askRepeatable(call)
-    if (!reply) return undefined
+    const reply = await demand(call)
     const group = reply.datas?.order_group_list?.find(({ pay_sn: number }) => number === pay_sn)
     if (group) return group
     if (!reply.hasmore) return { pay_sn, order_list: [order] }

@@ -2,7 +2,9 @@ import { computed, type Ref, shallowRef } from 'vue'
 import { payableUntil } from '@/domain/order/amounts'
 import { oneAtATime } from '@/hooks/guards'
 import { useLoad } from '@/hooks/useLoad'
+import { useBus } from '@/platform/bus'
 import { usePage } from '@/platform/pageEvents'
+import { currentPage } from '@/platform/pages'
 import { useGoodsStore } from '@/store/goods'
 import { $http, type MallReply } from '@/utils/appRequest'
 import type { OrderRefund } from '@/domain/order/mallOrders'
@@ -46,4 +48,13 @@ export function useOrderActions<Action extends string, Order>(
   })
   const busy = computed(() => (act.busy ? chosen.value : undefined))
   return { act, busy }
+}
+
+/**
+ * Loads the order anew when a form above has changed it after the user had gone back. What the page does itself (`busy`)
+ * it loads itself, and a covered page loads when it shows again.
+ */
+export function renewOnChange(changeEvent: string, load: () => unknown, busy: Readonly<Ref<unknown>>) {
+  const page = usePage()
+  useBus(changeEvent, () => currentPage() === page && !busy.value && load())
 }

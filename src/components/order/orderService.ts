@@ -1,4 +1,5 @@
 import { type BuyStepVr1Query, openServiceCheckout } from '@/domain/order/purchase'
+import { WITHOUT_OFFER } from '@/components/payment/refusal'
 import { showModal } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
@@ -11,8 +12,6 @@ import { field } from '@/utils/appRequest/outcomes'
 
 /** The reason when the mall has not answered. */
 export const NO_ANSWER = '发送请求失败，请稍后重试'
-/** The offer does not hold for this user, who may buy without it. */
-const WITHOUT_OFFER = 401
 
 type Wish = BuyStepVr1Query & { goods_id: Id; buynum: Id }
 

@@ -8,6 +8,9 @@ export interface Refusal {
   action?: number | string
 }
 
+/** An `action`: the offer does not hold for this user, who may buy at the ordinary price. */
+export const WITHOUT_OFFER = 401
+
 /** The refusal in a failed reply, if it offers a way out, which `PopDeposit` shows. */
 export function actionableRefusal(reason: unknown) {
   const refusal = field(reason, 'datas') as Refusal | undefined

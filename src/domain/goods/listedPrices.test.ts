@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { GoodsItem } from './listedGoods'
-import { priceNow } from './listedPrices'
+import { ownPrice, priceNow } from './listedPrices'
 
 it.each<[string, GoodsItem, boolean, number]>([
   ['nothing special', {}, true, 9900],
@@ -22,4 +22,13 @@ it.each<[string, GoodsItem, boolean, number]>([
   ['the price of new users, to others', { new_people_price: 100 }, false, 9900],
 ])('prices goods with %s', (_, goods, isNewPerson, price) => {
   expect(priceNow({ market_price: 9900, ...goods }, isNewPerson)).toBe(price)
+})
+
+it.each<[string, GoodsItem, string]>([
+  ['somebody without a health card', { vip_state: 2, is_member_price: 0 }, '82.00'],
+  ['a card holder', { vip_state: 2, is_member_price: 1 }, '59.00'],
+  ['everybody, without such a credit', { vip_state: 0, is_member_price: 0 }, '59.00'],
+  ['a member, with a price for members', { member_price: '55.00', is_member_price: 1 }, '55.00'],
+])('asks %s for the price that their order has', (_, goods, price) => {
+  expect(ownPrice({ goods_price: '59.00', goods_marketprice: '82.00', member_price: '0.00', ...goods })).toBe(price)
 })

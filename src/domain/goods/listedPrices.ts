@@ -62,6 +62,12 @@ export function listedPrices(item: GoodsItem, { isYuan, isInsurance }: Reading =
   }
 }
 
+/** Yuan that this user pays for goods of a mall list. The health card pays a part of some services, for its holder alone. */
+export function ownPrice(item: GoodsItem) {
+  const { price, memberPrice } = listedPrices(item, { isYuan: true })
+  return Number(memberPrice) > 0 && Number(item.is_member_price) > 0 ? memberPrice : price
+}
+
 /** A promotion that has no price of its own. */
 const WITHOUT_PRICE = 7
 

@@ -15,9 +15,12 @@ export function dueNow(order: Presale & Pick<MallOrder, 'order_amount'>) {
   return isBalanceStage(order) ? (order.pre_info?.rest ?? '0.00') : order.order_amount
 }
 
+export const unpaidOf = <Order extends Pick<MallOrder, 'order_state'>>(orders: Order[]) =>
+  orders.filter(({ order_state }) => order_state === '10')
+
 /** Yuan that one payment takes for orders of the same payment number: what is due for those still unpaid. */
 export const dueTogether = (orders: (Parameters<typeof dueNow>[0] & Pick<MallOrder, 'order_state'>)[]) =>
-  orders.filter(({ order_state }) => order_state === '10').reduce((sum, order) => kvAdd(sum, dueNow(order)), 0)
+  unpaidOf(orders).reduce((sum, order) => kvAdd(sum, dueNow(order)), 0)
 
 /** Until when an order can be paid, in ms. The mall sends the seconds that are left. */
 export const payableUntil = (seconds?: number) =>

@@ -1,3 +1,7 @@
+import { findPaidTogether } from '@/components/order/orderActions'
+import { dueNow, dueTogether } from '@/domain/order/amounts'
+import type { MallOrder } from '@/domain/order/mallOrders'
+import { isBalanceStage } from '@/domain/order/presale'
 import { parseJson } from '@/platform/json'
 import { requestPayment } from '@/platform/payment'
 import { useGoodsStore } from '@/store/goods'
@@ -5,7 +9,7 @@ import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
-import { demand } from '@/utils/askFor'
+import { askQuietly, demand } from '@/utils/askFor'
 import { wxXcxPayApi } from '@/utils/services/payment'
 
 type PaymentRequest = Parameters<typeof requestPayment>[0]
@@ -22,14 +26,21 @@ export interface ScannedOrder {
 const AWAITS_PAYMENT = 10
 const quiet = { hideError: true }
 
-type SentOrder = { order_state?: Id; order_amount?: Id; pay_sn?: Id }
+/** What the pay sheet takes: one part of a presale, and the sum of orders that are paid together. */
+async function amountDue(order: MallOrder) {
+  if (isBalanceStage(order)) return dueNow(order)
+  const group = await askQuietly(findPaidTogether(order, order.pay_sn))
+  return group && dueTogether(group.order_list)
+}
+
 export async function readMallOrder(order_id: string): Promise<ScannedOrder> {
-  const call = $http.mall.get<MallReply<{ order_info?: SentOrder }>>($api.member_order, { order_id }, quiet)
+  const call = $http.mall.get<MallReply<{ order_info?: MallOrder }>>($api.member_order, { order_id }, quiet)
   const { order_info: order } = (await demand(call)).datas
   if (!order) throw { message: '订单不存在' }
+  const isOpen = Number(order.order_state) === AWAITS_PAYMENT
   return {
-    amount: order.order_amount,
-    isOpen: Number(order.order_state) === AWAITS_PAYMENT,
+    amount: isOpen ? await amountDue(order) : order.order_amount,
+    isOpen,
     async prepare() {
       const wish = { pay_sn: order.pay_sn, from_scene: useGoodsStore().videoScene }
       const { datas } = await demand(wxXcxPayApi(wish, quiet))

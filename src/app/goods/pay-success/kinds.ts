@@ -1,6 +1,6 @@
 import { $conf } from '@/config/subscribe'
 import type { EnvironmentKind } from '@/config/env'
-import { ordersRoute } from '@/domain/payment/orderLists'
+import type { Listed } from '@/domain/payment/orderLists'
 import type { PaySuccessQuery } from '@/domain/payment/pageQueries'
 
 interface Facts {
@@ -8,26 +8,27 @@ interface Facts {
   templates: string[]
   /** the server-defined part of the page with what an order brings */
   module: Record<EnvironmentKind, number>
-  orders: string
+  /** which list the order stands in */
+  listed: Listed
 }
 
 const { paySuccessEntity, paySuccessVirtual, paySuccessLocal } = $conf.templateId
 const local: Facts = {
   templates: paySuccessLocal,
   module: { development: 294, stage: 201, production: 3801 },
-  orders: ordersRoute({ pageType: 'shop' }),
+  listed: { pageType: 'shop' },
 }
 
 const kinds: Record<Exclude<PaySuccessQuery['pageType'], 'love' | undefined>, Facts> = {
   mall: {
     templates: paySuccessEntity,
     module: { development: 292, stage: 199, production: 3803 },
-    orders: ordersRoute({ pageType: 'mall' }),
+    listed: { pageType: 'mall' },
   },
   mallVr: {
     templates: paySuccessVirtual,
     module: { development: 293, stage: 200, production: 3802 },
-    orders: ordersRoute({ pageType: 'mallVr' }),
+    listed: { pageType: 'mallVr' },
   },
   shop: local,
   local,

@@ -27,8 +27,8 @@ interface ChosenCards {
   yuan?: number
 }
 
-/** Orders health cards and goes on to the payment. */
-export function useCardOrder(chosen: () => ChosenCards) {
+/** Orders health cards and goes on to the payment. `reprice` asks for their price again. */
+export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<unknown>) {
   const agreed = shallowRef(true)
 
   const page = usePage()
@@ -38,6 +38,8 @@ export function useCardOrder(chosen: () => ChosenCards) {
     if (!agreed.value) return void showToast('请勾选协议')
     const { sku: goods_id, count: quantity, yuan } = chosen()
     if (!goods_id || yuan === undefined) return
+    await reprice()
+    if (chosen().yuan !== yuan) return void showToast('订单金额有更新，请确认后再提交')
 
     const { dis_id, dis_type } = useMallStore()
     const order = { goods_id, quantity, dis_id: Number(dis_id) || 0, dis_type: Number(dis_type) || 0 }
@@ -46,7 +48,8 @@ export function useCardOrder(chosen: () => ChosenCards) {
     if (reason) return isAnswerLost(reason) ? showOrderMayExist(page, { pageType: 'vip' }) : tellRefusal(reason)
     const card = { kind: 'vip' as const, orderSn: made.order_sn!, orderId: made.order_id, yuan }
     const byCard = Boolean(Number(made.can_pay_by_card))
-    await whenInFront(() => openPayment(card, { cashier: 'replace', byCard }), '订单已提交，请在“我的订单”中支付')
+    const ways = { cashier: 'replace', checkstand: 'replace', byCard } as const
+    await whenInFront(() => openPayment(card, ways), '订单已提交，请在“我的订单”中支付')
   })
   return { agreed, submit }
 }

@@ -34,7 +34,7 @@ export interface FlashSale {
 
 /**
  * Opens the checkout of goods that are delivered. A group buy or a request for help travels in the query, a flash sale
- * in the page's memory. Nothing of it stands in a store, so no later order can be sent as one of them.
+ * in the page's memory. The checkout reads neither from a store, so no later order can be sent as one of them.
  */
 export function openCheckout(query: BuyStep1Query, flash?: FlashSale) {
   push({ ...checkoutRoute(flash ? { ...query, activity_type: FLASH_SALE } : query), carry: { flash } })

@@ -64,11 +64,11 @@ export function useCart() {
     return false
   }
   const refresh = () => inTurn(readCart)
-  /** Changes the cart. If the mall refuses, the cart is read again, so that the user sees its true state. */
+  /** Changes the cart. If that fails, after words of its own, the cart is read again: the user sees its true state. */
   const act = (work: () => Promise<void>) =>
     inTurn(async () => {
       const [error] = await decoratePromise(work())
-      if (error) await readCart()
+      if (error) await decoratePromise(quietly(() => mall.refreshCart()))
       return !error
     })
 

@@ -5,7 +5,7 @@ import { useAddressChoice } from '@/hooks/addressChoice'
 import { useLatest } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { showToast } from '@/platform/feedback'
-import { onShow, onUnload, usePage } from '@/platform/pageEvents'
+import { onShow, usePage } from '@/platform/pageEvents'
 import { setStorageSync } from '@/platform/storage'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
@@ -96,14 +96,16 @@ export function useCheckout() {
   const { refusal, followRefusal, offerWayOut, refuse, toGoods } = useRefusal(query.goods_id)
 
   const latest = useLatest()
-  let isClosed = false
-  onUnload(() => (isClosed = true))
   let bindings = 0
   /** the latest request for a price; true if it succeeded */
   let running: Promise<boolean> = Promise.resolve(false)
 
-  const price = () => (running = askPrice())
-  async function askPrice(): Promise<boolean> {
+  function price() {
+    // a newer request answers in place of an outdated one; there is none when the page has closed
+    const asked: Promise<boolean> = askPrice().then(done => done ?? (running !== asked && running))
+    return (running = asked)
+  }
+  async function askPrice(): Promise<boolean | undefined> {
     if (!root.isLogin || order.value) return false
     const isLatest = latest()
     asking.value = true
@@ -128,8 +130,7 @@ export function useCheckout() {
       cycle_num: cycle_num || undefined,
     })
     const [reason, reply] = await readReply(call, accepted)
-    // once the page is closed no newer request follows
-    if (!isLatest()) return !isClosed && running
+    if (!isLatest()) return undefined
     asking.value = false
     if (reply?.datas?.store_cart_list) {
       take(reply.datas)

@@ -33,6 +33,12 @@ export interface SecondStep {
   first_order?: Id
 }
 
+/** What the buyer is shown before the order: the service with its price and terms. */
+export interface PricedService extends Omit<SecondStep, 'goods_info'> {
+  goods: ServiceGoods
+  promotion: OrderPromotion[]
+}
+
 /** The mall sends an empty list in place of a missing record. */
 const recordOf = <Value extends object>(value: Value | [] | undefined) =>
   (Array.isArray(value) ? {} : (value ?? {})) as Partial<Value>

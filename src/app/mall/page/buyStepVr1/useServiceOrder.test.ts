@@ -1,9 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { feedback } from '@/platform/feedback'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
 import { readBuyStepVr1Query } from '@/domain/order/purchase'
 import { replace } from '@/utils/router'
-import type { ServiceGoods } from './purchase'
+import type { PricedService } from './purchase'
 import { useServiceOrder } from './useServiceOrder'
 
 const screen = vi.hoisted(() => ({ page: { listeners: new Map() } }))
@@ -12,7 +13,7 @@ vi.mock('@/platform/pages', async original => ({ ...(await original<object>()), 
 vi.mock('@/platform/feedback', async original => ({ ...(await original<object>()), useModal: () => showModal }))
 vi.mock('@/utils/router', async original => ({ ...(await original<object>()), push: vi.fn(), replace: vi.fn() }))
 
-const goodsAt = (goods_total: string) => ({ goods_total }) as ServiceGoods
+const pricedAt = (goods_total: string) => ({ goods: { goods_total }, promotion: [] }) as unknown as PricedService
 const created = { code: 200, datas: { order_sn: '7', order_id: 7 } }
 const refused = (error: string) => ({ code: 400, datas: { error } })
 let services: ReturnType<typeof fakeServices>
@@ -23,11 +24,12 @@ beforeEach(() => {
   restart()
 })
 
-function checkout(query: Record<string, string> = {}) {
+/** The buyer has seen 19.90; `prices` is what the mall answers each time that it is asked again. */
+function checkout(query: Record<string, string> = {}, prices = ['19.90']) {
   const purchase = readBuyStepVr1Query({ goods_id: '5', buynum: '1', ...query })
-  const reprice = vi.fn(async () => goodsAt('99.00'))
+  const reprice = async () => pricedAt(prices.shift()!)
   const { submit } = useServiceOrder(purchase, { showRefusal: vi.fn(), openGoods: vi.fn(), reprice })
-  return () => submit({ goods: goodsAt('19.90'), phone: '1', policy: '', remark: '' })
+  return () => submit(pricedAt('19.90'), { remark: '' })
 }
 const payments = () => vi.mocked(replace).mock.calls.map(([route]) => (route as { query: object }).query)
 const orders = () => services.asked($api.vr_buy_step3)
@@ -35,9 +37,15 @@ const orders = () => services.asked($api.vr_buy_step3)
 it('buys at the full price once the help of friends has ended', async () => {
   let asked = 0
   services.answers[$api.vr_buy_step3] = () => (asked++ ? created : refused('助力补贴活动已结束'))
-  await checkout({ power_id: '3' })()
+  await checkout({ power_id: '3' }, ['19.90', '99.00'])()
   expect(orders().map(({ power_state }) => power_state)).toEqual(['', '1'])
   expect(payments()).toMatchObject([{ orderSn: '7', price: 9900 }])
+})
+
+it('orders nothing at a price that the buyer has not seen', async () => {
+  await checkout({}, ['26.10'])()
+  expect(orders()).toEqual([])
+  expect(feedback.toast?.text).toBe('订单金额有更新，请确认后再提交')
 })
 
 it('opens no payment after the buyer has left the page', async () => {

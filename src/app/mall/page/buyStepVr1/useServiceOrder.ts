@@ -3,7 +3,7 @@ import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { useModal } from '@/platform/feedback'
+import { showToast, useModal } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
@@ -17,7 +17,7 @@ import { yuan2fen } from '@/utils/money'
 import { openPayment } from '@/domain/payment/openPayment'
 import { isAnswerLost } from '@/domain/payment/answers'
 import type { InsuredContact } from '../insureList/contact'
-import type { Purchase, ServiceGoods } from './purchase'
+import type { PricedService, Purchase } from './purchase'
 
 export interface InsuredPet {
   pet_id: string
@@ -25,12 +25,8 @@ export interface InsuredPet {
   petAvatar: string
 }
 
-/** The service and what the buyer has entered. */
+/** What the buyer has entered. */
 interface Details {
-  goods: ServiceGoods
-  phone: string
-  first_order?: Id
-  policy: string
   remark: string
   pet?: InsuredPet
   contact?: InsuredContact
@@ -45,8 +41,8 @@ interface Created {
 interface Page {
   showRefusal: (refusal: Refusal) => unknown
   openGoods: () => unknown
-  /** loads the price again and returns the goods with it */
-  reprice: () => Promise<ServiceGoods | undefined>
+  /** Asks for the price again. Without an answer the buyer has been told why. */
+  reprice: () => Promise<PricedService | undefined>
 }
 
 const HELP_IS_OVER = '助力补贴活动已结束'
@@ -76,14 +72,14 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
     return false
   }
 
-  function fieldsOf({ phone, first_order, remark, pet, contact }: Details) {
+  function fieldsOf({ member_info, first_order }: PricedService, { remark, pet, contact }: Details) {
     const { ds_uid } = root.pageCrm
     const { userName = '', userAvatar = '' } = root.userinfo
     const { goods_id, buynum, isSpell, pin_head_order_sn, gid, activity_type, original_buy, is_live } = purchase
     return {
       goods_id,
       quantity: buynum,
-      buyer_phone: phone,
+      buyer_phone: member_info?.member_mobile ?? '',
       buyer_msg: remark,
       source: { ios: 10, android: 9 }[root.systemName as 'ios' | 'android'] ?? 2,
       ds_uid: ds_uid || mall.dis_member_id,
@@ -108,14 +104,14 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
     }
   }
 
-  async function create(details: Details): Promise<Created | undefined> {
+  async function create(service: PricedService, details: Details): Promise<Created | undefined> {
     const [reason, reply] = await readReply(
-      post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(details)),
+      post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(service, details)),
       accepted,
     )
     if (reply?.datas?.order_sn) {
       mall.SET_DIS_ID('')
-      return { ...reply.datas, total: details.goods.goods_total }
+      return { ...reply.datas, total: service.goods.goods_total }
     }
     if (!reason || isAnswerLost(reason)) {
       await showOrderMayExist(page, { pageType: 'mallVr', pintuan: purchase.isSpell ? 'true' : 'false' })
@@ -132,16 +128,21 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
     const buttons = { confirmText: '原价购买', cancelText: '放弃支付' }
     if ((await showModal({ content: `非常遗憾，${HELP_IS_OVER}`, ...buttons })) !== 'confirm') return undefined
     withoutHelp = true
-    const goods = await reprice()
-    return goods && create({ ...details, goods })
+    const service = await reprice()
+    return service && create(service, details)
   }
 
   const whenInFront = useWhenInFront()
   /** Creates the order at the first tap; later taps pay the same order. */
-  const submit = oneAtATime(async (details: Details) => {
+  const submit = oneAtATime(async (shown: PricedService, details: Details) => {
     if (!order.value) {
       if (!(await isGroupOpen())) return
-      order.value = await create(details)
+      // a discount or an allowance may have ended while the page was open
+      const service = await reprice()
+      if (!service) return
+      if (yuan2fen(service.goods.goods_total) !== yuan2fen(shown.goods.goods_total))
+        return showToast('订单金额有更新，请确认后再提交', { duration: 3000 })
+      order.value = await create(service, details)
       if (!order.value) return
       const { order_sn = '' } = order.value
       void askQuietly(root.setPageLink({ order_sn }))
@@ -155,8 +156,8 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
       orderId: order_id,
       yuan: total,
       pintuan: purchase.isSpell,
-      firstOrder: details.first_order,
-      insurancePolicyNumber: details.policy,
+      firstOrder: shown.first_order,
+      insurancePolicyNumber: String(shown.promotion[0]?.[2]?.type ?? ''),
     }
     const ways = { cashier: 'replace', checkstand: 'replace', byCard: Boolean(can_pay_by_card) } as const
     await whenInFront(() => openPayment(unpaid, ways), '订单已提交，请在“我的订单”中支付')

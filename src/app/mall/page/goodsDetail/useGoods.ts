@@ -1,4 +1,4 @@
-import { inject, type InjectionKey, provide, reactive, toRef, toRefs, watch } from 'vue'
+import { inject, type InjectionKey, provide, reactive, toRef, toRefs } from 'vue'
 import { isForNewcomers } from '@/domain/goods/activities'
 import { keepGlimpse } from '@/domain/goods/glimpses'
 import { picturesIn } from '@/domain/goods/goodsTexts'
@@ -6,13 +6,13 @@ import type { GoodsDetailAnswer } from '@/domain/goods/mallGoods'
 import { findSku, initialChoice, type SpecChoice } from '@/domain/goods/skuKey'
 import { resetPurchase } from '@/domain/order/purchase'
 import { useLatest } from '@/hooks/guards'
+import { whenPricesChange } from '@/hooks/whenPricesChange'
 import { useDraft } from '@/hooks/useDraft'
 import { showModal, showToast } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { onHide, onShow, usePage } from '@/platform/pageEvents'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
-import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
 import { replyMessage } from '@/utils/accepted'
 import { toHome } from '@/utils/login'
@@ -50,16 +50,23 @@ function createGoods() {
     if (other) pageScrollTo({ scrollTop: 0, duration: 300 }, page)
   }
 
+  /** the last load of the page; true if it brought the goods */
+  let loading = Promise.resolve(true)
   /** Loads an SKU for the whole page. A purchase that was begun before is forgotten. */
-  async function reload(id: Id = goods_id.value) {
+  const reload = (id: Id = goods_id.value) => (loading = load(id))
+
+  async function load(id: Id): Promise<boolean> {
     const isLatest = latest()
     outdated = undefined
     resetPurchase()
     if (state.status === 'failed') state.status = 'loading'
     const { detail, reason } = await loadDetail(entry, id)
-    if (!isLatest()) return
+    if (!isLatest()) return false
     state.choosing = false
-    if (!detail) return refuse(reason)
+    if (!detail) {
+      refuse(reason)
+      return false
+    }
 
     // offers that are known already stay until the new ones are here
     if (String(goods_id.value) !== String(id)) state.secKillInfo = state.spellInfo = undefined
@@ -73,6 +80,14 @@ function createGoods() {
 
     const offers = await loadOffers(entry, detail)
     if (isLatest()) Object.assign(state, offers, { awaitsFlashSale: false })
+    return isLatest()
+  }
+
+  /** Waits until the page shows what holds for a user who has just signed in. Answers whether it does. */
+  async function renewed(): Promise<boolean> {
+    const current = outdated ? reload(outdated) : loading
+    const isLoaded = await current
+    return current === loading ? isLoaded : renewed()
   }
 
   /** What a covered page has to load once it is in front again. */
@@ -85,10 +100,7 @@ function createGoods() {
     else void (state.showWrap ? showInChooser(id) : reload(id))
   }
   // prices and requests for help are the user's own
-  watch(
-    () => useRootStore().userinfo.userId,
-    () => renew(),
-  )
+  whenPricesChange(() => renew())
 
   function refuse(reason: unknown) {
     // the mall's message for the user; a failed call has none
@@ -149,7 +161,7 @@ function createGoods() {
   }
   onHide(closeSheet)
 
-  return reactive({ entry, ...toRefs(state), ...derived, reload, renew, choose, openSheet, closeSheet })
+  return reactive({ entry, ...toRefs(state), ...derived, reload, renew, renewed, choose, openSheet, closeSheet })
 }
 
 async function offerToLeave(content: string) {

@@ -2,11 +2,15 @@ import { shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { usePage } from '@/platform/pageEvents'
 import { currentPage, currentPages } from '@/platform/pages'
+import { withinTime } from '@/platform/timeLimit'
 import { useRootStore } from '@/store/root'
 import { askQuietly } from '@/utils/askFor'
 import { toHome } from '@/utils/login'
 import { back } from '@/utils/router'
 import { askForGoods, type NewcomerItem } from './goods'
+
+/** How long somebody who wants to leave waits for the goods that they would miss, in ms. */
+const PATIENCE = 2000
 
 /** Leaves the zone; before that, `askToStay` shows a dialog with some of its goods. */
 export function useLeaving() {
@@ -18,7 +22,8 @@ export function useLeaving() {
   const showsDialog = shallowRef(false)
   const missedGoods = shallowRef<NewcomerItem[]>([])
   const askToStay = oneAtATime(async () => {
-    missedGoods.value = (await askQuietly(askForGoods('index', 1, 4)))?.data ?? []
+    const reply = await askQuietly(withinTime(() => askForGoods('index', 1, 4), PATIENCE))
+    missedGoods.value = reply?.data ?? []
     if (currentPage() !== page) return
     if (missedGoods.value.length) showsDialog.value = true
     else goBack()

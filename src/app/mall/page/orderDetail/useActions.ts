@@ -10,12 +10,13 @@ import { type OrderDetail, useOrderActions } from '@/components/order/orderPage'
 import type { Refusal } from '@/components/payment/refusal'
 import type { OrderAction } from '@/domain/order/goodsOrderActions'
 import { oneAtATime } from '@/hooks/guards'
+import { bus } from '@/platform/bus'
 import { type ModalOptions, showModal, showToast } from '@/platform/feedback'
 import { currentPage } from '@/platform/pages'
 import type { Id } from '@/utils/wire'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
-import { askFor } from '@/utils/askFor'
+import { askFor, askRepeatable } from '@/utils/askFor'
 import type { MallOrder, OrderGoods } from '@/domain/order/mallOrders'
 import { push } from '@/utils/router'
 
@@ -41,7 +42,9 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallOrder> | undefin
   /** Changes the order after the user has confirmed the question. */
   async function change(question: ModalOptions, path: string, { order_id }: MallOrder) {
     if ((await showModal(question)) !== 'confirm') return
-    if (await askFor($http.mall.post(path, { order_id }, { hideError: true }), page.reload)) await page.reload()
+    if (!(await askFor($http.mall.post(path, { order_id }, { hideError: true }), page.reload))) return
+    bus.emit('OrderStatusChange')
+    await page.reload()
   }
   async function receive({ order_id }: MallOrder) {
     if (await confirmReceipt(order_id, page.reload)) await page.reload()
@@ -54,7 +57,7 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallOrder> | undefin
     cancel: ({ order }) => change(cancelQuestion, $api.order_cancel, order),
     async pay({ order }) {
       const screen = currentPage()
-      const group = await findPaidTogether(order, order.pay_sn || page.paySn || '')
+      const group = await askRepeatable(findPaidTogether(order, order.pay_sn || page.paySn || ''))
       if (!group || currentPage() !== screen) return
       const refusal = await payGoods(order, group)
       if (refusal) page.showRefusal(refusal)

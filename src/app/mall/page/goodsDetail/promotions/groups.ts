@@ -44,6 +44,16 @@ export async function askOpenGroups(gid: Id, sku_id: Id) {
   return { list, total: reply?.total_count ?? list.length }
 }
 
+export async function isMemberOf({ pin_order_sn }: OpenGroup) {
+  const { userId: user_id } = useRootStore().userinfo
+  const call = $http.local.get<Reply<{ is_add_group?: Id } | null>>(
+    $api.getGroupDetail,
+    { pin_order_sn, user_id },
+    quiet,
+  )
+  return Number((await askQuietly(call))?.data?.is_add_group) === 1
+}
+
 /** Opens the chooser for a group buy: in a group of the user's own, or in one that is open already. */
 export async function buyInGroup(goods: Goods, joined?: OpenGroup) {
   const store = useGoodsStore()
