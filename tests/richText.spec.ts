@@ -20,7 +20,7 @@ const sanitise = (page: Page, html: string) =>
 const threats: [threat: string, html: string, clean: string][] = [
   ['a script', '<p>好<script>steal()</script></p>', '<p>好</p>'],
   ['a handler', '<p onclick="steal()">好</p>', '<p>好</p>'],
-  ['a picture with a handler', '<img src="x" onerror="steal()">', '<img src="x" loading="lazy">'],
+  ['a picture with a handler', '<img src="x" onerror="steal()">', '<img src="x" loading="lazy" alt="图片">'],
   ['a script in a picture', '<svg onload="steal()"><circle/></svg>', ''],
   ['a frame', '<iframe src="https://evil.example"></iframe>好', '好'],
   ['a form that asks for a password', '<form action="https://evil.example"><input type="password"></form>', ''],

@@ -70,6 +70,21 @@ test('the back key closes the sheets of the visible page, the last one first, an
   expect([page.scrollLocked, pressBack()]).toEqual([false, false])
 })
 
+test.each([
+  { name: 'closes it', after: 400, closes: [[false]] },
+  { name: 'with the second tap of a double tap leaves it open', after: 100 },
+  { name: 'leaves it open where it must be answered', after: 400, maskClose: false },
+])('a tap beside a sheet $name', async ({ after, closes, maskClose = true }) => {
+  vi.useFakeTimers()
+  const sheet = mount(KvPopup, { props: { show: true, maskClose, label: '选择规格' }, global: on(newPage()) })
+  vi.advanceTimersByTime(after)
+  // the shade is no button for a screen reader, which has the close mark and the Escape key
+  await sheet.get('.van-overlay:not([role])').trigger('click')
+  vi.useRealTimers()
+  expect(sheet.emitted('update:show')).toEqual(closes)
+  expect(sheet.get('[role=dialog]').attributes('aria-label')).toBe('选择规格')
+})
+
 test('a dialog keeps what earlier calls set, and a handler closes it or not', async () => {
   const dialog = mount(Dialog, { global: on(newPage()) })
   const { open, close } = dialog.vm as unknown as InstanceType<typeof Dialog>

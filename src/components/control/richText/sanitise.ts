@@ -27,6 +27,8 @@ DOMPurify.addHook('afterSanitizeAttributes', element => {
       ;(element as HTMLElement).style.removeProperty(name)
     }
     element.setAttribute('loading', 'lazy')
+    // without a text of its own it would be read out by its address
+    if (!element.getAttribute('alt')) element.setAttribute('alt', '图片')
   }
 })
 
