@@ -127,7 +127,7 @@ const [nuomi, kele] = [
 ]
 
 export const appointments = table<Appointment>('appointments', () => {
-  const yesterday = now() - 24 * 3600_000
+  const earlier = now() - 20 * 3600_000
   const seed = (
     id: number,
     days: number,
@@ -138,7 +138,7 @@ export const appointments = table<Appointment>('appointments', () => {
     const doctor = doctors[index]!
     const date = time().add(days, 'day').format('YYYY-MM-DD')
     const made = appointment(LIN, { hospital: doctor.hospital, doctor, pet, r_type, date, start, end }, id)
-    return { ...made, made: yesterday, status, status_name: stateNames[status], ...more }
+    return { ...made, made: earlier, status, status_name: stateNames[status], ...more }
   }
   const groomer = doctors.findIndex(doctor => doctor.groomer)
   return [

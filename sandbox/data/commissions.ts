@@ -1,6 +1,6 @@
 import type { CashoutRecord } from '@/app/center/my-community-group/services'
 import { newId, table, time, timeText } from '../core/state'
-import { communityGroups, groupState, secondsLeft } from './communityGroups'
+import { type CommunityGroup, communityGroups, groupState, secondsLeft } from './communityGroups'
 import { LIN, type User } from './users'
 
 /* What the leaders of neighbourhood groups earn, and what they have had paid out. Amounts in fen. */
@@ -42,7 +42,7 @@ export const cashouts = table<Cashout>('cashouts', () =>
 
 const PERCENT = 5
 /** earned in groups that are no longer listed */
-const EARLIER = 52600
+const EARLIER = 51771
 
 /** Only members of the distribution programme earn anything. */
 export const hasCommission = ({ userId }: User) => userId === LIN
@@ -59,26 +59,28 @@ export function groupsInMonth(user: User, year: number, month: number) {
   )
 }
 
+const ordersIn = ({ members }: CommunityGroup) => members.reduce((sum, { pay_amount }) => sum + pay_amount, 0)
+/** What successful groups bring to their leader. It can be paid out once that their time is over. */
+function earnedIn(groups: CommunityGroup[], isOver: boolean) {
+  const own = groups.filter(group => group.is_dis && groupState(group) === 1 && !secondsLeft(group) === isOver)
+  return own.reduce((sum, group) => sum + Math.round((ordersIn(group) * PERCENT) / 100), 0)
+}
+
 export function commissionIn(user: User, year: number, month: number) {
-  const succeeded = groupsInMonth(user, year, month).filter(group => groupState(group) === 1)
-  const paid = (over: boolean) =>
-    succeeded
-      .filter(group => !secondsLeft(group) === over)
-      .flatMap(({ members }) => members)
-      .reduce((sum, { pay_amount }) => sum + pay_amount, 0)
-  const share = (amount: number) => Math.round((amount * PERCENT) / 100)
+  const groups = groupsInMonth(user, year, month)
   return {
-    pay_amount: paid(true) + paid(false),
+    pay_amount: groups.filter(group => groupState(group) === 1).reduce((sum, group) => sum + ordersIn(group), 0),
     commissions: `${PERCENT}%`,
-    wait_amount: share(paid(false)),
-    paid_amount: share(paid(true)),
+    wait_amount: earnedIn(groups, false),
+    paid_amount: earnedIn(groups, true),
   }
 }
 
 export function commissionOf(user: User) {
   const own = cashouts.filter(({ userId }) => userId === user.userId)
   const frozen = sumOf(own.filter(({ status }) => status < 2))
-  const earned = hasCommission(user) ? EARLIER : 0
+  const led = communityGroups.filter(({ userId }) => userId === user.userId)
+  const earned = hasCommission(user) ? EARLIER + earnedIn(led, true) : 0
   return {
     commission_cash: earned - sumOf(own.filter(({ status }) => status !== 2)),
     commission_frozen: frozen,

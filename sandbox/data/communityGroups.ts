@@ -122,12 +122,16 @@ export function joinGroup(id: unknown, order: { user: User; order_sn: string; or
   return true
 }
 
-/** Notes how much is still paid for an order. One that was given back whole leaves the group. */
+/**
+ * Notes how much is still paid for an order. One that was given back whole leaves the group, but a group that has failed
+ * shows how far it had come.
+ */
 export function countPaid(id: unknown, number: string, amount: number) {
   const group = findGroup(id)
-  const member = group?.members.find(({ order_sn }) => order_sn === number)
+  if (!group || groupState(group) === 2) return
+  const member = group.members.find(({ order_sn }) => order_sn === number)
   if (member) member.pay_amount = amount
-  if (group && !amount) group.members = group.members.filter(other => other !== member)
+  if (!amount) group.members = group.members.filter(other => other !== member)
 }
 
 /** When the goods of a group come. */

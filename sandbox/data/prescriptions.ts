@@ -41,10 +41,26 @@ const signatureOf = (name: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 150 56"><text x="75" y="40" font-family="cursive" font-size="36" font-style="italic" text-anchor="middle" fill="#223">${name}</text></svg>`,
   )}`
 
-const stomachUpset: Diagnosis = { diagnose_content: '急性肠胃炎', is_sure: 0, position: 0 }
+const diagnosis = (diagnose_content: string): Diagnosis => ({ diagnose_content, is_sure: 0, position: 0 })
+
+const tablets = { mode: '口服', freq: '每日两次', dosage: 1, unit: '片', days: 5, remark: '饭后喂服', pack: '盒' }
+/** How medicines are taken whose names say that they are no tablets. */
+const usages: [name: RegExp, usage: typeof tablets][] = [
+  [
+    /香波/,
+    { mode: '药浴', freq: '每周两次', dosage: 20, unit: 'ml', days: 14, remark: '停留十分钟再冲净', pack: '瓶' },
+  ],
+  [
+    /喷剂/,
+    { mode: '外用', freq: '每日两次', dosage: 2, unit: '喷', days: 7, remark: '避开眼睛，防止舔舐', pack: '瓶' },
+  ],
+  [/糖浆/, { ...tablets, dosage: 5, unit: 'ml', pack: '瓶' }],
+  [/颗粒|散$/, { ...tablets, unit: '袋', remark: '拌入食物喂服' }],
+]
+const usageOf = (medicine: string) => usages.find(([name]) => name.test(medicine))?.[1] ?? tablets
 
 function prescription(userId: string, order_sn: string, request: PrescriptionRequest): Prescription {
-  const { pet, medicines, weight = pet.petWeight, diagnoses = [stomachUpset] } = request
+  const { pet, medicines, weight = pet.petWeight, diagnoses = [diagnosis('急性肠胃炎')] } = request
   const order = consultations.find(consultation => consultation.order_sn === order_sn)
   const doctor = findDoctor(order?.doctor_code) ?? doctorOnDuty
   return {
@@ -70,18 +86,19 @@ function prescription(userId: string, order_sn: string, request: PrescriptionReq
     prescription_medicines: medicines.flatMap(({ sku_id, num }) => {
       const sku = findSku(sku_id)
       if (!sku) return []
+      const { mode, freq, dosage, unit, days, remark, pack } = usageOf(sku.spu.name)
       return {
         sku_id: sku.id,
         medicine_name: `${sku.spu.brand} ${sku.spu.name}`,
         medicine_spec: specText(sku),
-        dosing_mode: '口服',
-        dosing_freq: '每日两次',
-        dosage: 1,
-        dosing_unit: '片',
-        dosing_days: 5,
-        remark: '饭后喂服',
+        dosing_mode: mode,
+        dosing_freq: freq,
+        dosage,
+        dosing_unit: unit,
+        dosing_days: days,
+        remark,
         sale_num: num,
-        sell_unit: '盒',
+        sell_unit: pack,
         drug_total: 10 * num,
       }
     }),
@@ -95,18 +112,22 @@ function prescription(userId: string, order_sn: string, request: PrescriptionReq
 }
 
 export const prescriptions = table<Prescription>('prescriptions', () => {
-  const seed = (number: string, daysAgo: number, pet: string, sku: number, more: Partial<Prescription>) => {
+  const seed = (number: string, daysAgo: number, pet: string, sku: number, of: string, more: Partial<Prescription>) => {
     const at = timeText(time().subtract(daysAgo, 'day'))
-    const request = { pet: pets.find(({ petId }) => petId === pet)!, medicines: [{ sku_id: sku, num: 1 }] }
+    const request = {
+      pet: pets.find(({ petId }) => petId === pet)!,
+      medicines: [{ sku_id: sku, num: 1 }],
+      diagnoses: [diagnosis(of)],
+    }
     return { ...prescription(LIN, `3000000001${number}`, request), checked_at: at, created_at: at, ...more }
   }
   return [
-    seed('12', 80, KELE, 231501, { prescription_status: 4 }),
-    seed('11', 71, NUOMI, 231401, { prescription_status: 5 }),
-    seed('06', 30, KELE, 231501, { prescription_status: 6, tavro_order_sn: '9910006', order_url_to: 1 }),
-    seed('04', 8, NUOMI, 230701, { prescription_status: 6, prescription_type: 3 }),
-    seed('03', 0, KELE, 231401, { prescription_status: 2, checked_at: '' }),
-    seed('01', 0, NUOMI, 230801, {}),
+    seed('12', 80, KELE, 231501, '气管炎', { prescription_status: 4 }),
+    seed('11', 71, NUOMI, 231101, '急性肠胃炎', { prescription_status: 5 }),
+    seed('06', 30, KELE, 231501, '气管炎', { prescription_status: 6, tavro_order_sn: '9910006', order_url_to: 1 }),
+    seed('04', 8, NUOMI, 230701, '真菌性皮肤病', { prescription_status: 6, prescription_type: 3 }),
+    seed('03', 0, KELE, 231401, '急性肠胃炎', { prescription_status: 2, checked_at: '' }),
+    seed('01', 0, NUOMI, 230801, '真菌性皮肤病', {}),
   ]
 })
 

@@ -21,6 +21,8 @@ export interface ServiceCardBatch extends SentCard {
   petName: string
   /** the mall's order that sold it */
   orderId: string
+  /** none of its rights was used yet */
+  isNew?: true
 }
 
 const card = (code: string, categoryName: string, cardType: number, batchStatus: number, petName = '', order = '') => ({
@@ -63,4 +65,6 @@ export const issueServiceCard = ({ order_id, goods_name, userId }: MallVrOrder) 
     ...card(String(newId()), goods_name, 5, 1, '', String(order_id)),
     userId,
     startDate: timeText(),
+    expiryDate: timeText(time().add(1, 'year')),
+    isNew: true,
   })

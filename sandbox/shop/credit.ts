@@ -30,8 +30,12 @@ export function spendCredit(user: User, { name, full, credit, link }: Credited) 
   enterMovement(String(card.id), name, -credit, { ...amounts, link_order_number: link })
 }
 
-/** Gives the credit back with the money. */
-export function returnCredit(link: string) {
-  const spent = accountEntries.find(({ link_order_number }) => link_order_number === link)
-  if (spent) enterMovement(spent.account, '订单退款返还', -spent.generate_amount)
+/** Gives the credit back with the money, or the part of it that belongs to the part of the order that goes back. */
+export function returnCredit(link: string, part = 1) {
+  const movements = accountEntries.filter(({ link_order_number }) => link_order_number === link)
+  const spent = movements.find(({ generate_amount }) => generate_amount < 0)
+  if (!spent) return
+  const left = -movements.reduce((sum, { generate_amount }) => sum + generate_amount, 0)
+  const back = Math.min(left, Math.round(-spent.generate_amount * part))
+  if (back) enterMovement(spent.account, '订单退款返还', back, { link_order_number: link })
 }

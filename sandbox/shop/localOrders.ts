@@ -7,6 +7,7 @@ import {
   findGroup,
   groupState,
   joinGroup,
+  secondsLeft,
 } from '../data/communityGroups'
 import { findSku } from '../data/goods'
 import {
@@ -188,6 +189,12 @@ function followGroup({ orderListInfo: { group_info } }: LocalOrder) {
   return group && (group_info!.group_status = groupState(group))
 }
 
+/** Whoever has not paid when the time of their group is over cannot join it any more, also one that has succeeded. */
+function hasMissedGroup({ orderListInfo: { state, group_info } }: LocalOrder) {
+  const group = findGroup(group_info?.group_id)
+  return state === TO_PAY && group !== undefined && !secondsLeft(group)
+}
+
 // who does not pay in time has no order any more; what no shop accepts, and what a failed group ordered, is paid back
 asTimePasses(() => {
   for (const order of localOrders) {
@@ -197,7 +204,7 @@ asTimePasses(() => {
     const isLate = (order.until ?? Infinity) <= now() && !isRequestOpen(orderNo)
     if (group === FAILED) endLocalOrder(order)
     else if (group !== RUNNING && (order.moves ?? Infinity) <= now()) moveLocalOrder(order)
-    else if (isLate) endLocalOrder(order)
+    else if (isLate || hasMissedGroup(order)) endLocalOrder(order)
   }
 })
 

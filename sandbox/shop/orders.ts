@@ -123,7 +123,7 @@ function settle(order: GoodsOrder, sign: 1 | -1) {
 
 const buyerOf = (order: GoodsOrder) => users.find(({ userId }) => userId === order.userId)!
 /** How the account of a health card names the order. */
-const creditLink = ({ order_id }: GoodsOrder) => `r-${order_id}`
+export const creditLink = ({ order_id }: GoodsOrder) => `r-${order_id}`
 
 /** Ends an order: whatever it has taken is there for others again. Its money goes back by `giveBack`. */
 export function endOrder(order: GoodsOrder) {
@@ -147,15 +147,38 @@ const DELIVERIES = 100
 export const wholeOf = (order: Pick<GoodsOrder, 'order_id'>) =>
   goodsOrders.find(({ order_id }) => [order.order_id, Math.floor(order.order_id / DELIVERIES)].includes(order_id))!
 
+/** What the delivery of this index has of an amount, rounded so that all of them add up to it. */
+const shareOf = (amount: number, index: number, count: number) =>
+  Math.round((amount * (index + 1)) / count) - Math.round((amount * index) / count)
+
 export function deliveriesOf({ periods, ...order }: GoodsOrder): GoodsOrder[] {
   if (!periods || order.state < 20) return []
   const { length } = periods.deliveries
-  const amount = Math.round((order.amount - order.freight) / length)
   return periods.deliveries.map((progress, index) => {
     const order_id = order.order_id * DELIVERIES + index + 1
-    const own = { order_id, order_sn: `6000000000${order_id}`, freight: 0, amount, delivery: index + 1 }
     const lines = order.lines.map(line => ({ ...line, total: line.price * line.count }))
-    return { ...order, shipped: undefined, finished: undefined, delayed: undefined, ...progress, ...own, lines }
+    const [amount, reduced, credit, off] = [
+      order.amount - order.freight,
+      order.reduced,
+      order.credit,
+      order.voucher?.amount ?? 0,
+    ].map(whole => shareOf(whole, index, length)) as [number, number, number, number]
+    return {
+      ...order,
+      shipped: undefined,
+      finished: undefined,
+      delayed: undefined,
+      ...progress,
+      order_id,
+      order_sn: `6000000000${order_id}`,
+      delivery: index + 1,
+      lines,
+      freight: 0,
+      reduced,
+      credit,
+      voucher: order.voucher && { ...order.voucher, amount: off },
+      amount,
+    }
   })
 }
 
@@ -163,10 +186,16 @@ export function deliveriesOf({ periods, ...order }: GoodsOrder): GoodsOrder[] {
 const progressOf = (order: GoodsOrder) =>
   order.delivery ? wholeOf(order).periods!.deliveries[order.delivery - 1]! : order
 
-/** The buyer gets back what was not sent of a purchase in periods. That completes it. */
+/** The last of its deliveries completes a purchase in periods. */
+function completePeriods(order: GoodsOrder) {
+  if (order.periods?.deliveries.every(({ state }) => [0, 40].includes(state)))
+    Object.assign(order, { state: 40, finished: now() })
+}
+
+/** The buyer gets back what was not sent of a purchase in periods. What is on its way still has to arrive. */
 export function endDeliveries(order: GoodsOrder) {
   for (const delivery of order.periods!.deliveries) if (delivery.state === 20) delivery.state = 0
-  Object.assign(order, { state: 40, finished: now() })
+  completePeriods(order)
 }
 
 /* ---- from the store to the buyer ---- */
@@ -190,13 +219,11 @@ export function shipOrder(order: GoodsOrder): boolean {
   return true
 }
 
-/** The buyer has a shipped order in their hands. The last delivery completes a purchase in periods. */
+/** The buyer has a shipped order in their hands. */
 export function receiveOrder(order: GoodsOrder) {
   if (order.state !== 30 || order.periods) return false
-  const received = { state: 40, finished: now() } as const
-  Object.assign(progressOf(order), received)
-  const whole = wholeOf(order)
-  if (whole.periods?.deliveries.every(({ state }) => [0, 40].includes(state))) Object.assign(whole, received)
+  Object.assign(progressOf(order), { state: 40, finished: now() })
+  completePeriods(wholeOf(order))
   return true
 }
 
@@ -253,7 +280,7 @@ function payOrder(order: GoodsOrder) {
 }
 
 /** What of the price of a line can be given back: its share of what was paid, without the freight. */
-export function leftOfLine(order: GoodsOrder, { rec_id }: GoodsOrder['lines'][number]) {
+export function leftOfLine(order: GoodsOrder, { rec_id }: { rec_id: number }): number {
   const { lines, amount, freight, periods } = order
   if (!periods && requestOfLine(order.order_id, rec_id)?.state === 30) return 0
   const goods = lines.reduce((sum, { total }) => sum + total, 0)
@@ -263,8 +290,8 @@ export function leftOfLine(order: GoodsOrder, { rec_id }: GoodsOrder['lines'][nu
   const index = lines.findIndex(line => line.rec_id === rec_id)
   const share = paidUpTo(index + 1) - paidUpTo(index)
   if (!periods) return share
-  const waiting = periods.deliveries.filter(({ state }) => state === 20).length
-  return Math.round((share * waiting) / periods.deliveries.length)
+  const waiting = deliveriesOf(order).filter(({ state }) => state === 20)
+  return waiting.reduce((sum, delivery) => sum + leftOfLine(delivery, { rec_id }), 0)
 }
 
 const stageOf = ({ presale }: GoodsOrder) => presale && (presale.depositPaid ? 'rest' : 'deposit')

@@ -142,6 +142,12 @@ export function priceOf(sku: Sku, user?: User, at = now(), way: Way = {}): Price
   return { amount: price, kind: 'plain', limit }
 }
 
+/** What one piece costs apart from the offers of the mall. Where the credit of a card pays a part, it depends on the user. */
+export function ordinaryPrice(sku: Sku, user?: User) {
+  const { kind, amount } = priceOf(sku, user)
+  return kind === 'credit' ? amount : sku.price
+}
+
 /** The price for card holders, as all users see it; 0 while another offer replaces it. */
 export const shownMemberPrice = (sku: Sku, user?: User) =>
   ['plain', 'member'].includes(priceOf(sku, user).kind) ? sku.member : 0

@@ -3,7 +3,17 @@ import { classOf, classPath } from '../data/categories'
 import { bundles, helpRequests } from '../data/promotions'
 import { fullName, isInMall, pictureOf, type Sku, soldOf, type Spu, stockOf } from '../data/goods'
 import { type User, users } from '../data/users'
-import { campaignOf, discountOf, isMember, presaleOf, type Price, priceOf, scaled, shownMemberPrice } from './prices'
+import {
+  campaignOf,
+  discountOf,
+  isMember,
+  ordinaryPrice,
+  presaleOf,
+  type Price,
+  priceOf,
+  scaled,
+  shownMemberPrice,
+} from './prices'
 
 /* The same goods as the services write them: the mall in yuan texts, the product service in whole fen. */
 
@@ -79,6 +89,9 @@ export function mallGoods(sku: Sku, user?: User) {
   const paid = priceOf(sku, user)
   const member = shownMemberPrice(sku, user)
   const discount = paid.kind === 'discount' ? discountOf(spu) : undefined
+  // whoever has used up the credit of their cards sees ordinary goods at the list price
+  const isUsedUp = paid.kind === 'credit' && isMember(user) && paid.amount === sku.market
+  const takesCredit = paid.kind === 'credit' && !isUsedUp
   const promotion = promotionTexts[paid.kind] ?? ''
   return {
     goods_id: String(sku.id),
@@ -86,7 +99,7 @@ export function mallGoods(sku: Sku, user?: User) {
     goods_name: fullName(sku),
     goods_jingle: spu.jingle,
     goods_image_url: pictureOf(sku),
-    goods_price: yuan(sku.price),
+    goods_price: yuan(isUsedUp ? sku.market : sku.price),
     goods_marketprice: yuan(sku.market),
     goods_salenum: soldOf(spu),
     goods_storage: stockOf(sku.id).left,
@@ -96,9 +109,9 @@ export function mallGoods(sku: Sku, user?: User) {
     ...classFields(spu),
 
     member_price: yuan(member),
-    is_member_price: (member || paid.kind === 'credit') && isMember(user) ? 1 : 0,
+    is_member_price: (member || takesCredit) && isMember(user) ? 1 : 0,
     is_vip_discount: member ? 1 : 0,
-    vip_state: paid.kind === 'credit' ? 2 : 0,
+    vip_state: takesCredit ? 2 : 0,
     promotion_type: promotion,
     promotion_price: promotion ? yuan(paid.amount) : '',
     xianshi_flag: discount ? 1 : 0,
@@ -131,7 +144,7 @@ export function feedGoods(sku: Sku, user?: User) {
     short_name: `${spu.brand} ${spu.name}`,
     selling_point: spu.jingle,
     pic: pictureOf(sku),
-    market_price: paid.kind === 'credit' ? paid.amount : sku.price,
+    market_price: ordinaryPrice(sku, user),
     goods_promotion_type,
     goods_promotion_price: goods_promotion_type ? paid.amount : 0,
     pre_sale_price: paid.kind === 'presale' ? paid.amount : 0,

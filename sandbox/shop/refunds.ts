@@ -11,9 +11,11 @@ import {
   serviceRefunds,
 } from '../data/refunds'
 import { giveBack, leftOf } from '../payments'
-import { endDeliveries, endOrder, wholeOf } from './orders'
+import { returnCredit } from './credit'
+import { creditLink, endDeliveries, endOrder, wholeOf } from './orders'
 import { yuan } from './records'
 import { endServiceOrder, refundable, type ServiceOrder, serviceOrders } from './serviceOrders'
+import { storeName } from './stores'
 
 /* Money of the mall that goes back: who asks for it, who agrees, and what becomes of the order. */
 
@@ -42,7 +44,7 @@ export function requestRefund(order: GoodsOrder, lines: GoodsOrder['lines'], req
     is_head: order.periods ? 1 : 0,
     return_type: request.refund_type,
     ...request,
-    store_name: 'Tavro商城',
+    store_name: storeName(order.store),
     goods: goods.map(({ picture, name, count }) => ({ goods_image: picture, goods_name: name, goods_num: count })),
     goods_list: goods.map(({ rec_id, sku, picture, name }) => {
       return { rec_id, goods_id: sku.id, goods_img_360: picture, goods_name: name }
@@ -56,13 +58,15 @@ export function requestRefund(order: GoodsOrder, lines: GoodsOrder['lines'], req
   return refund
 }
 
-/** The money is back. An order that has nothing left of it before it was sent ends. */
+/** The money is back. An order that has nothing left to be sent ends, unless some of it was sent. */
 function payBack(refund: Refund) {
   enterRefund(refund, REFUNDED)
   const order = wholeOf(refund)
-  giveBack(order.order_sn, fen(refund.refund_amount))
-  if (order.state === 20 && !leftOf(order.order_sn)) endOrder(order)
-  else if (refund.is_head) endDeliveries(order)
+  const amount = fen(refund.refund_amount)
+  giveBack(order.order_sn, amount)
+  if (order.state === 20 && (refund.is_head || !leftOf(order.order_sn))) return endOrder(order)
+  returnCredit(creditLink(order), amount / (order.amount - order.freight))
+  if (refund.is_head) endDeliveries(order)
 }
 
 /** The next step of the store or the platform; false while it is the buyer's turn, and at the end. */

@@ -102,9 +102,10 @@ export function endServiceOrder(order: ServiceOrder) {
   const pieces = isPartlyUsed ? unused.length : Number(order.goods_num)
   for (const code of unused) Object.assign(code, { vr_state: '2', vr_code_desc: '退款已完成' })
   takeStock([{ sku: order.goods_id, count: -pieces }])
+  returnCredit(`v-${order.order_id}`, pieces / Number(order.goods_num))
   if (isPartlyUsed) return completeService(order)
-  Object.assign(order, { order_state: '0', state_desc: '已取消' })
-  returnCredit(`v-${order.order_id}`)
+  // what was given along goes with it
+  Object.assign(order, { order_state: '0', state_desc: '已取消', gift_order_list: undefined })
   for (const giveUp of returners) giveUp(order)
 }
 
@@ -175,7 +176,7 @@ export function shownService({ until, ...order }: ServiceOrder) {
   const code_list = order.code_list.map(code =>
     isAsked && isUnused(code) ? { ...code, vr_code_desc: '退款审核中' } : code,
   )
-  const isInsured = insured.has(order.goods_commonid) && order.code_list.length > 0
+  const isInsured = insured.has(order.goods_commonid) && order.code_list.length > 0 && order.order_state !== '0'
   return {
     ...order,
     code_list,

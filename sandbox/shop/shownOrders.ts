@@ -10,7 +10,7 @@ import { parts } from './goodsPage'
 import { canRefundAll, deliveriesOf, dueOf, leftOfLine, payUntil, wholeOf } from './orders'
 import { yuan } from './records'
 import { refundOf, requestOfLine } from './requests'
-import { stores } from './stores'
+import { storeName } from './stores'
 
 /* Orders for goods as the mall writes them. Amounts are yuan texts. */
 
@@ -23,10 +23,11 @@ const nameOf = ({ state, presale, paid }: GoodsOrder) =>
 const SPLITTING = 60_000
 /**
  * Where an order comes from that was split; "0" for one that was not, or that went out as one parcel. A purchase in
- * periods is split into its deliveries.
+ * periods is split as long as some of its deliveries wait, which is how long the app lets the buyer give them back.
  */
 function fatherOf({ state, paid = 0, lines, periods, pay_sn }: GoodsOrder) {
-  const isSplit = state === 20 || periods ? now() - paid > SPLITTING : state > 20 && lines.length > 1
+  const isWaiting = periods ? periods.deliveries.some(delivery => delivery.state === 20) : state === 20
+  const isSplit = isWaiting ? now() - paid > SPLITTING : state > 20 && lines.length > 1
   return isSplit ? pay_sn : '0'
 }
 
@@ -102,7 +103,7 @@ export function shownOrder(order: GoodsOrder) {
     pay_sn: order.pay_sn,
     // only some orders have passed the data centre, which counts them anew
     datacenter_order_sn: order.order_id % 2 ? `77${order.order_id}` : '0',
-    store_name: stores.find(({ id }) => id === order.store)!.name,
+    store_name: storeName(order.store),
     order_state: String(state),
     state_desc: nameOf(order),
     order_type: order.group ? 4 : 1,
@@ -143,7 +144,9 @@ export function shownOrder(order: GoodsOrder) {
     ...stages(order),
     ...(periods && {
       is_head: '1',
-      cycle_info: deliveries(periods.deliveries.length, periods.interval, order.paid),
+      cycle_info: deliveries(periods.deliveries.length, periods.interval, order.paid).map((planned, index) =>
+        state && periods.deliveries[index]!.state ? planned : { ...planned, delivery_info: '已取消' },
+      ),
       delivery_interval: periods.interval,
       cycle_price: yuan(lines[0]!.price),
       cycle_order: deliveriesOf(order).map(({ order_id, state }, index) => {
@@ -159,7 +162,8 @@ export function shownGroups(orders: GoodsOrder[]) {
   for (const order of orders) groups.set(order.pay_sn, [...(groups.get(order.pay_sn) ?? []), order])
   return [...groups].map(([pay_sn, list]) => ({
     pay_sn,
-    order_tips_time: secondsLeft(list[0]!),
+    // some of them may have been cancelled
+    order_tips_time: Math.max(...list.map(secondsLeft)),
     order_list: list.map(shownOrder),
   })) satisfies MallOrderGroup[]
 }

@@ -15,6 +15,7 @@ const pharmacy: Store = { id: 2, name: 'Tavro大药房', reduction: { from: 1990
 const MEDICINE = 3004
 
 export const stores = [mall, pharmacy]
+export const storeName = (store: number) => stores.find(({ id }) => id === store)!.name
 export const storeOf = ({ classId }: Spu) => (classPath(classId)[0] === MEDICINE ? pharmacy : mall)
 /** Each voucher is for the goods of one store. */
 export const storeOfVoucher = ({ classId }: VoucherKind) =>

@@ -44,3 +44,13 @@ it('gives a time to one pet only, until it is given back', async () => {
   expect((await cancel()).message).toBe('该预约已不能取消')
   expect((await book(day)).data).toBeTruthy()
 })
+
+it('has no visits to come once that their time has passed', async () => {
+  const token = await signIn('13800000001')
+  const list = () =>
+    ask<{ data: { list: { status: number }[] } }>('/api/web/reservation/list', { page_size: 20 }, token)
+  const open = async () => (await list()).data.list.filter(({ status }) => status < 3).length
+  expect(await open()).toBeGreaterThan(0)
+  await ask('/sandbox/time', { days: 7 })
+  expect(await open()).toBe(0)
+})

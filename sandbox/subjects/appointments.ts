@@ -27,7 +27,7 @@ const mealsOf = (userId: string) => meals.filter(meal => meal.userId === userId 
 const families: Record<string, Appointment['doctor_type'] | undefined> = { gh: 1, xm: 2 }
 
 /** Whether a visit begins within so many hours, or has begun. */
-const isWithin = (hours: number, { r_date, start_time }: Appointment) =>
+const isWithin = (hours: number, { r_date, start_time }: { r_date?: string; start_time?: string }) =>
   `${r_date} ${start_time}` <= timeText(time().add(hours, 'hour'))
 
 function ownAppointment({ me, refuse }: Call, id: string) {
@@ -51,6 +51,8 @@ const asRow = (booking: Appointment) => ({
   amount: booking.amount,
 })
 
+/** How long a hospital takes to confirm a visit that is paid. */
+const CONFIRMATION = 24 * 3600_000
 /** How long a refund takes. */
 const TRANSFER = 3 * 24 * 3600_000
 
@@ -64,6 +66,10 @@ function endAppointment(booking: Appointment) {
 }
 
 asTimePasses(() => {
+  for (const booking of appointments.filter(({ status, pay_status }) => status < 3 && pay_status === 2)) {
+    if (`${booking.r_date} ${booking.end_time}` < timeText()) enterAppointment(booking, 3)
+    else if (booking.made + CONFIRMATION < now()) enterAppointment(booking, 2)
+  }
   for (const booking of appointments.filter(({ until }) => until < now())) {
     if (booking.pay_status === 1 && booking.status < 3) endAppointment(booking)
     if (booking.pay_status !== 3) continue
@@ -140,7 +146,8 @@ export default subject({
     const own = appointmentsOf(me)
       .filter(booking => booking.status < 3 && !isWithin(0, booking))
       .map(booking => ({ ...asRow(booking), userId: me.userId, hospital_code: booking.hospital_code }))
-    const list = [...doctorBookings, ...(number('source') === 1 ? [] : own)].filter(
+    const all = number('source') === 1 ? doctorBookings : [...doctorBookings.filter(row => !isWithin(0, row)), ...own]
+    const list = all.filter(
       ({ userId, r_type, hospital_code }) =>
         userId === me.userId &&
         (!number('r_type') || Number(r_type) === number('r_type')) &&

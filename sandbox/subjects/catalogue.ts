@@ -72,7 +72,8 @@ export default subject({
       origin: `http://${call.headers.host}`,
       activity: call.number('activity_type'),
       power: call.number('power_id'),
-      voucher: call.number('voucher_mid'),
+      // the page of a live room has a name of its own for it
+      voucher: call.number('voucher_live', call.number('voucher_mid')),
     }),
   'mall goods/goods_body': call => call.file(goodsBody(wantedSku(call))),
   'mall goods/calc': call => delivery(wantedSku(call)),
@@ -185,10 +186,10 @@ export default subject({
     const [classes, keyword] = [numbers(text('gc_ids')), text('keyword')]
     const found = findGoods({ classes, keyword }).filter(spu => creditSpus.includes(spu))
     const { rows, more } = pageOf(found, { index: number('curpage', 1), size: number('page', 10) })
-    const goods_list = rows.map(({ skus: [sku] }) => ({
-      ...mallGoods(sku!, user),
-      goods_promotion_price: yuan(sku!.price),
-    }))
+    const goods_list = rows.map(({ skus: [sku] }) => {
+      const goods = mallGoods(sku!, user)
+      return { ...goods, goods_promotion_price: goods.goods_price }
+    })
     return answer({ goods_list }, { hasmore: more })
   },
 

@@ -60,6 +60,16 @@ describe('an order from the cart', () => {
     expect(own().filter(({ pay_sn }) => pay_sn === created.pay_sn)).toMatchObject([{ state: 20 }, { state: 20 }])
   })
 
+  it('leaves the other store’s order its time when one is cancelled', async () => {
+    const { vat_hash } = await price(lines)
+    const { pay_sn } = await order({ ...lines, vat_hash })
+    cancelOrder(own().find(order => order.pay_sn === pay_sn)!)
+    const { order_group_list: groups } = await mall<{
+      order_group_list: { pay_sn: string; order_tips_time: number }[]
+    }>('member_order/order_list')
+    expect(groups.find(group => group.pay_sn === pay_sn)!.order_tips_time).toBeGreaterThan(1700)
+  })
+
   it('that nobody pays gives everything back', async () => {
     const { vat_hash } = await price(lines)
     const before = stockOf(230401).left

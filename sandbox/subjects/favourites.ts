@@ -2,7 +2,7 @@ import { remove, subject, timeText } from '../core'
 import { favourites, footprints } from '../data/favourites'
 import { findSku, fullName, isInMall, pictureOf, type Sku, specText } from '../data/goods'
 import type { User } from '../data/users'
-import { isMember, priceOf, shownMemberPrice } from '../shop/prices'
+import { isMember, ordinaryPrice, priceOf, shownMemberPrice } from '../shop/prices'
 import { yuan } from '../shop/records'
 
 /** How many footprints are kept. */
@@ -15,7 +15,7 @@ function row(sku: Sku, user: User) {
   return {
     sku_id: sku.id,
     product_name: fullName(sku),
-    price: yuan(sku.price),
+    price: yuan(ordinaryPrice(sku, user)),
     goods_promotion_price: special ? yuan(paid.amount) : '',
     member_price1: yuan(member),
     is_member_price: member > 0 && isMember(user),

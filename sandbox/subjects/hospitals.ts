@@ -12,9 +12,10 @@ import {
   tagGroups,
   tagsOf,
 } from '../data/hospitals'
-import { LIN } from '../data/users'
+import { LIN, type User } from '../data/users'
 import { doctors, portraitOf, practiceSince, titleOf } from '../data/doctors'
 import { findGoods, inOrder, type Order } from '../shop/lists'
+import { ordinaryPrice } from '../shop/prices'
 import { mallGoods } from '../shop/records'
 
 /** Pictures of hospitals and their people are names in the object storage. */
@@ -45,10 +46,14 @@ function search(call: Call, { city = '', type = 0, name = '' }) {
   return nearestFirst(found, place(call))
 }
 
-const services = (hospital: Hospital, top: number) =>
+const services = (hospital: Hospital, top: number, user?: User) =>
   inOrder(findGoods({ classes: [top] }).filter(spu => sells(hospital, spu)))
     .slice(0, 2)
-    .map(({ skus: [sku], name }) => ({ goods_id: sku!.id, goods_name: name, goods_price: sku!.price / 100 }))
+    .map(({ skus: [sku], name }) => ({
+      goods_id: sku!.id,
+      goods_name: name,
+      goods_price: ordinaryPrice(sku!, user) / 100,
+    }))
 
 /** Records of bookings and hospital pages. */
 export function hospitalInfo(hospital: Hospital, distance = 0) {
@@ -113,8 +118,8 @@ export default subject({
       distance,
       isArrived: arrivalOf(hospital, hospital === nearest?.hospital, user?.userId),
       tags: hospital.tags.map(tag_name => ({ tag_name })),
-      goods: services(hospital, 3005),
-      goods1: services(hospital, 3006),
+      goods: services(hospital, 3005, user),
+      goods1: services(hospital, 3006, user),
       doctors: doctors
         .filter(doctor => doctor.hospital === hospital && !doctor.groomer)
         .slice(0, 2)

@@ -27,8 +27,9 @@ const CARD = 2
 const entriesOf = (wanted: string | number) => accountEntries.filter(({ account }) => account === String(wanted))
 const sum = (entries: { generate_amount: number }[]) =>
   entries.reduce((total, { generate_amount }) => total + generate_amount, 0)
-const spent = (entries: { generate_amount: number }[]) =>
-  -sum(entries.filter(({ generate_amount }) => generate_amount < 0))
+/** What orders and visits have taken, without what came back from them. */
+const spent = (entries: { generate_amount: number; link_order_number?: string }[]) =>
+  -sum(entries.filter(({ generate_amount, link_order_number }) => generate_amount < 0 || link_order_number))
 
 /* The mini program of the insurer, where the holder of a card names the pet that it covers. */
 offerActions('pages/insure/index', ({ query: { card = '' }, user }) => {

@@ -1,8 +1,9 @@
 import { type Call, now, subject } from '../core'
 import { invoiceOf, invoices } from '../data/invoices'
-import { CANCELLED, localOrders, TO_PAY } from '../data/localOrders'
-import { goodsOrders, vrOrders } from '../data/orders'
+import { vrOrders } from '../data/orders'
+import { leftOf } from '../payments'
 import { findLocalOrder } from '../shop/localOrders'
+import { findOrder, orderOf, wholeOf } from '../shop/orders'
 
 const companies = [
   {
@@ -24,24 +25,22 @@ const PREPARATION = 30_000
 /** The invoice of an order that is the signed-in user's own. */
 function ownInvoice({ me, text, refuse }: Call) {
   const order_sn = text('order_sn')
-  const isOwn = [...goodsOrders, ...vrOrders].some(order => order.userId === me.userId && order.order_sn === order_sn)
-  if (!isOwn && !findLocalOrder(me, order_sn)) throw refuse('订单不存在')
+  const isService = vrOrders.some(order => order.userId === me.userId && order.order_sn === order_sn)
+  if (!isService && !findOrder(me, order_sn) && !findLocalOrder(me, order_sn)) throw refuse('订单不存在')
   return invoiceOf(order_sn)
 }
 
-/** Orders that were never paid, or were cancelled, have no invoice. */
-const isUnpaid = (order_sn: string) =>
-  goodsOrders.some(order => order.order_sn === order_sn && order.state < 20) ||
-  localOrders.some(
-    ({ orderListInfo: { orderNo, state } }) => orderNo === order_sn && [TO_PAY, CANCELLED].includes(state),
-  )
+const NONE = 8
+/** There is no invoice for an order that nobody has paid, or that was given back. */
+function statusOf(order_sn: string) {
+  const { status } = invoiceOf(order_sn)
+  const order = orderOf(order_sn)
+  return status || leftOf(order ? wholeOf(order).order_sn : order_sn) ? status : NONE
+}
 
 export default subject({
   // The state stands beside the data.
-  'GET /order-api/invoice/status': ({ text, answer }) => {
-    const order_sn = text('order_sn')
-    return answer(null, { invoice_status: isUnpaid(order_sn) ? 8 : invoiceOf(order_sn).status })
-  },
+  'GET /order-api/invoice/status': ({ text, answer }) => answer(null, { invoice_status: statusOf(text('order_sn')) }),
 
   'GET /order-api/invoice/detail': ownInvoice,
 
@@ -49,7 +48,7 @@ export default subject({
     const { text, refuse } = call
     const invoice = ownInvoice(call)
     if (invoice.status === 1 || invoice.status === 2) return refuse('该订单已申请开票')
-    if (invoice.status > 3) return refuse('该订单不能开票')
+    if (statusOf(invoice.order_sn) > 3) return refuse('该订单不能开票')
     if (!text('email')) return refuse('请输入电子邮箱')
     if (text('invoice_tt') === '2' && !/^[0-9A-Z]{18}$/.test(text('identify_number')))
       return refuse('纳税人识别号有误，请核对后重新填写')

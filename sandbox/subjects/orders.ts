@@ -6,7 +6,16 @@ import type { User } from '../data/users'
 import { COMPLETE, groupAsSeen } from '../shop/groups'
 import { traces, waybillOf } from '../shop/parcels'
 import { cancelServiceOrder, type ServiceOrder, serviceOrdersOf, shownService } from '../shop/serviceOrders'
-import { cancelOrder, delayOrder, findOrder, orderOf, ordersOf, receiveOrder, shipOrder } from '../shop/orders'
+import {
+  cancelOrder,
+  delayOrder,
+  deliveriesOf,
+  findOrder,
+  orderOf,
+  ordersOf,
+  receiveOrder,
+  shipOrder,
+} from '../shop/orders'
 import { orderOfRequest } from '../shop/refunds'
 import { refundOf } from '../shop/requests'
 import { shownGroups, shownOrder } from '../shop/shownOrders'
@@ -18,6 +27,11 @@ const filters: Record<string, ((order: MallVrOrder) => boolean) | undefined> = {
 }
 const states: Record<string, GoodsOrder['state'] | undefined> = { state_new: 10, state_send: 20, state_receive: 30 }
 
+/** What is or was on its way to the buyer: of a purchase in periods, what was sent last. */
+function parcelOf(user: User, number: string) {
+  const order = findOrder(user, number)
+  return order && (deliveriesOf(order).findLast(({ shipped }) => shipped) ?? order)
+}
 /** What the carrier has said last. */
 const lastTrace = (order?: GoodsOrder) => ({ deliver_info: order?.shipped ? traces(order)[0] : '' })
 
@@ -62,17 +76,17 @@ export default subject({
     return order && delayOrder(order) ? '1' : refuse('订单只能延长收货一次')
   },
   'mall member_order/search_deliver': ({ me, text, refuse }) => {
-    const order = findOrder(me, text('order_id'))
+    const order = parcelOf(me, text('order_id'))
     if (!order) return refuse('订单不存在')
     const deliver_info = order.shipped ? traces(order).map(({ time, context }) => `${time}&nbsp;&nbsp;${context}`) : []
     return { ...waybillOf(order), deliver_info }
   },
   'mall member_order/getExpressInfo': ({ me, text, refuse }) => {
-    const order = findOrder(me, text('order_id'))
+    const order = parcelOf(me, text('order_id'))
     return order ? { deliver_info: order.shipped ? traces(order) : [] } : refuse('订单不存在')
   },
   'mall member_order/getpackinfo': ({ me, text, refuse }) => {
-    const order = findOrder(me, text('order_id'))
+    const order = parcelOf(me, text('order_id'))
     if (!order) return refuse('订单不存在')
     return order.lines.map(({ sku, count }) => ({
       ...waybillOf(order),
@@ -81,8 +95,8 @@ export default subject({
       extend_pack_goods: [{ goods_id: sku, goods_image: pictureOf(findSku(sku)!) }],
     }))
   },
-  'mall member_order/get_current_deliver': ({ me, text }) => lastTrace(findOrder(me, text('order_id'))),
-  'mall member_order/get_packcurrent_deliver': ({ me, text }) => lastTrace(findOrder(me, text('order_id'))),
+  'mall member_order/get_current_deliver': ({ me, text }) => lastTrace(parcelOf(me, text('order_id'))),
+  'mall member_order/get_packcurrent_deliver': ({ me, text }) => lastTrace(parcelOf(me, text('order_id'))),
 
   'mall member_vr_order/order_list': ({ me, text, number, answer }) => {
     const wanted = serviceOrdersOf(me).filter(filters[text('state_type')] ?? Boolean)

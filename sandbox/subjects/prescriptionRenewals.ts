@@ -2,7 +2,7 @@ import type { PrescriptionApplyRecord } from '@/utils/services/consultations'
 import { newId, now, subject, table, time, timeText } from '../core'
 import { findSku } from '../data/goods'
 import { homeDoctorSigns, spendService } from '../data/homeDoctor'
-import { findPet, KELE, NUOMI, pets } from '../data/pets'
+import { findPet, pets } from '../data/pets'
 import { findPrescription, prescriptions, prescriptionsOf, renew } from '../data/prescriptions'
 import { findShop, shopsAround, shopStock } from '../data/shops'
 import { LIN, type User } from '../data/users'
@@ -27,17 +27,17 @@ const renewals = table<Renewal>('prescriptionRenewals', () => {
   const seed = (
     number: number,
     days: number,
-    pet_id: string,
+    original: string,
     apply_status: number,
     more: Partial<Renewal> = {},
   ): Renewal => {
-    const pet = pets.find(({ petId }) => petId === pet_id)!
-    const first = prescriptions.find(prescription => prescription.pet_id === pet_id)!
+    const first = prescriptions.find(({ prescription_code }) => prescription_code === original)!
+    const pet = pets.find(({ petId }) => petId === first.pet_id)!
     return {
       userId: LIN,
       apply_code: `XF${number}`,
       apply_status,
-      original: first.prescription_code,
+      original,
       until: now() + 24 * 3600_000,
       pet_name: pet.petName,
       pet: `${pet.petName}，${pet.petKindofStr}，${pet.petVarietyStr}`,
@@ -51,10 +51,10 @@ const renewals = table<Renewal>('prescriptionRenewals', () => {
     }
   }
   return [
-    seed(7001, 62, KELE, EXPIRED),
-    seed(7002, 40, NUOMI, REFUSED, { audit_fail_reason: '距上次就诊已超过三个月，请先到店复查' }),
-    seed(7003, 8, NUOMI, GRANTED, { prescription_code: 'CF300000000104' }),
-    seed(7004, 0, KELE, WAITING, { apply_reason: '', original: 'CF300000000106' }),
+    seed(7001, 62, 'CF300000000112', EXPIRED),
+    seed(7002, 40, 'CF300000000111', REFUSED, { audit_fail_reason: '距上次就诊已超过三个月，请先到店复查' }),
+    seed(7003, 8, 'CF300000000104', GRANTED, { prescription_code: 'CF300000000104' }),
+    seed(7004, 0, 'CF300000000106', WAITING, { apply_reason: '' }),
   ]
 })
 

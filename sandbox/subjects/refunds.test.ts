@@ -3,7 +3,9 @@ import { beforeEach, expect, it } from 'vitest'
 import { findSku } from '../data/goods'
 import { localOrders } from '../data/localOrders'
 import { findShop, shopStock } from '../data/shops'
+import { goodsOrders, vrOrders } from '../data/orders'
 import { findPayable, leftOf, payFor } from '../payments'
+import { deliveriesOf } from '../shop/orders'
 import { useSandbox } from '../testClient'
 
 const { ask, signIn } = useSandbox()
@@ -87,12 +89,53 @@ it('gives the rest of a purchase in periods back once, and sends nothing meanwhi
   for (let step = 0; step < 2; step++) await approve(order)
   expect(leftOf(order)).toBeCloseTo(paid / 6)
   expect(await mall('member_refund/refund_post', request)).toHaveProperty('error')
-  // the first parcel is still received
+  // the first parcel is still on its way
+  expect((await shown()).state_desc).toBe('待收货')
   expect(await mall('member_order/order_receive', { order_id: 512201 })).toBe('1')
-  expect((await shown()).cycle_order.map(({ state_desc }) => state_desc)).toEqual([
+  const { state_desc: state, cycle_order } = await shown()
+  expect([state, ...cycle_order.map(({ state_desc }) => state_desc)]).toEqual([
+    '交易完成',
     '交易完成',
     ...Array(5).fill('已取消'),
   ])
+})
+
+it('shares what was taken off among the deliveries of a purchase', () => {
+  const order = goodsOrders.find(({ order_id }) => order_id === 5122)!
+  const parts = deliveriesOf({ ...order, voucher: { id: 1, amount: 1000 }, amount: order.amount - 1000 })
+  const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
+  expect(sum(parts.map(({ voucher }) => voucher!.amount))).toBe(1000)
+  expect(parts.map(({ lines, voucher }) => lines[0]!.total - voucher!.amount)).toEqual(
+    parts.map(({ amount }) => amount),
+  )
+})
+
+it("shows and asks what a service costs as long as the card's credit lasts, and then without it", async () => {
+  interface Goods {
+    goods_info: { goods_price: string; goods_marketprice: string; is_member_price: 0 | 1; vip_state: number }
+  }
+  const [goods_id, quantity] = [251601, 1]
+  const prices = async () => {
+    const { goods_info: info } = await mall<Goods>('goods/goods_detail', { goods_id })
+    const { goods_info: asked } = await mall<{ goods_info: { goods_total: string } }>('member_vr_buy/buy_step2', {
+      goods_id,
+      quantity,
+    })
+    const isListed = info.vip_state === 2 && !info.is_member_price
+    return [isListed ? info.goods_marketprice : info.goods_price, asked.goods_total]
+  }
+  const buy = async () => {
+    const { order_sn } = await mall<{ order_sn: string }>('member_vr_buy/buy_step3', { goods_id, quantity })
+    payFor(findPayable(order_sn)!, 'wechat')
+    return order_sn
+  }
+  expect(await prices()).toEqual(['198.00', '198.00'])
+  const [first] = [await buy(), await buy(), await buy()]
+  expect(await prices()).toEqual(['244.00', '244.00'])
+  const { order_id } = vrOrders.find(({ order_sn }) => order_sn === first)!
+  await mall('member_vr_refund/refund_all_post', { order_id })
+  await approve(first)
+  expect(await prices()).toEqual(['198.00', '198.00'])
 })
 
 it('gives back what was not used of a service, whose codes rest while that is decided', async () => {

@@ -23,12 +23,12 @@ function own({ me, text, refuse }: Call) {
 }
 
 /** The rights that come with a kind of card; a returned card has none. */
-function rightsOf({ batchCode, batchStatus, cardType, categoryName }: ServiceCardBatch) {
+function rightsOf({ batchCode, batchStatus, cardType, categoryName, isNew }: ServiceCardBatch) {
   if (batchStatus === 3) return {}
   const right = (index: number, categoryDetailName: string, purchaseTimes: number, leftTimes: number) => ({
     categoryDetailName,
     purchaseTimes,
-    leftTimes,
+    leftTimes: isNew ? purchaseTimes : leftTimes,
     batchDetailCode: `${batchCode}-${index}`,
   })
   if (cardType === 5) return { batchDetailInfos: [right(1, categoryName.replace(/(十次)?卡$/, ''), 10, 7)] }
@@ -48,18 +48,18 @@ function rightsOf({ batchCode, batchStatus, cardType, categoryName }: ServiceCar
 function recordsOf(card: ServiceCardBatch, detailCode: string) {
   const right = rightsOf(card).batchDetailInfos?.find(({ batchDetailCode }) => batchDetailCode === detailCode)
   if (!right) return []
-  const record = (operateType: number, timesChange: number, daysAgo: number) => ({
+  const record = (operateType: number, timesChange: number, occurTime: string) => ({
     productName: right.categoryDetailName,
     operateType,
     remark: '',
     timesChange,
     occurHospitalName: card.hospitalName,
-    occurTime: timeText(time().subtract(daysAgo, 'day')),
+    occurTime,
   })
   const uses = right.purchaseTimes - right.leftTimes
   return [
-    ...Array.from({ length: uses }, (_, index) => record(2, 1, 8 + 14 * index)),
-    record(1, right.purchaseTimes, 60),
+    ...Array.from({ length: uses }, (_, index) => record(2, 1, timeText(time().subtract(8 + 14 * index, 'day')))),
+    record(1, right.purchaseTimes, card.startDate),
   ]
 }
 

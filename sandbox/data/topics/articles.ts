@@ -1,4 +1,4 @@
-import { page, picture, richText, view, widget, type Widget } from './widgets'
+import { ACCENT, page, picture, richText, view, widget, type Widget } from './widgets'
 
 /*
  * Pages of text. A heading begins with "#", an entry of a list with "-", everything else is a paragraph; a link reads
@@ -243,7 +243,7 @@ const careTopic = (name: string, friend: 'cat' | 'dog', advice: string) => ({
     body([`# ${name}，什么时候做？`, advice, '# 不确定的话', '每只宠物的情况不同，先问问医生，再决定怎么做。']),
     view({ padding: '20rpx 36rpx' }, [
       widget('MpText', {
-        styles: { color: '#eca624', fontSize: 28, fontWeight: 600 },
+        styles: { color: ACCENT, fontSize: 28, fontWeight: 600 },
         attributes: { text: '查找附近的医院 ›', link: page('/pages/tabs/hospital') },
       }),
     ]),

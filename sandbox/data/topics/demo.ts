@@ -172,7 +172,7 @@ export const demo = (now: number) => ({
             text('<%= name %>，距离<%= distance %>公里', { padding: '12rpx 24rpx' }),
             widget('MpCondition', {
               attributes: { expression: '<%= distance < 3 && open %>' },
-              children: [card([text('近！<%= address %>', { color: '#19bdab' }), image('<%= picture %>', [654, 240])])],
+              children: [card([text('近！<%= address %>', { color: '#0b796d' }), image('<%= picture %>', [654, 240])])],
             }),
           ],
         }),

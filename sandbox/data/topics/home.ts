@@ -1,5 +1,5 @@
 import { EVENTS } from './events'
-import { type Link, card, field, heading, image, page, picture, text, topic, view, widget } from './widgets'
+import { ACCENT, type Link, card, field, heading, image, page, picture, text, topic, view, widget } from './widgets'
 
 /* The operators' part of the home page: below the pet's card and the services, above what the app recommends. */
 
@@ -28,7 +28,7 @@ const notice = card(
       margin: '0 16rpx 0 0',
       fontSize: 22,
       fontWeight: 600,
-      color: '#eca624',
+      color: ACCENT,
     }),
     text('天冷也别忘了驱虫，室内的跳蚤不冬眠 ›', { fontSize: 26, color: '#5b5b5b' }),
   ],

@@ -5,7 +5,7 @@ import { events, EVENTS } from './events'
 import { home } from './home'
 import { modules } from './modules'
 import { pages } from './pages'
-import { line } from './widgets'
+import { ACCENT, line } from './widgets'
 
 /** A topic as the gateway keeps it: the published text and the one that its operators work on. */
 export interface StoredTopic {
@@ -18,7 +18,7 @@ export interface StoredTopic {
 
 function stored(name: number | string, document: object, id = Number(name) || 1): StoredTopic {
   const { title, children } = document as { title: string; children: object[] }
-  const hint = line('草稿，尚未发布', { fontSize: 24, color: '#eca624' }, { padding: 16, textAlign: 'center' })
+  const hint = line('草稿，尚未发布', { fontSize: 24, color: ACCENT }, { padding: 16, textAlign: 'center' })
   return {
     id,
     alias: typeof name === 'string' ? name : '',

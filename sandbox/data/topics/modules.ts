@@ -1,5 +1,6 @@
 import { markup } from './articles'
 import {
+  ACCENT,
   card,
   heading,
   image,
@@ -7,6 +8,7 @@ import {
   line,
   page,
   picture,
+  QUIET,
   richText,
   text,
   view,
@@ -21,7 +23,7 @@ const banner = (name: string, height: number, link?: Link, width = 702) =>
 const words = (...lines: string[]) => richText(markup(lines))
 
 const questions: [question: string, answer: string, more?: [text: string, path: string]][] = [
-  ['怎么修改预约时间？', '在“我的—预约”中打开预约单，到院前两小时都可以改期或取消。'],
+  ['怎么修改预约时间？', '到店前3小时可以在“我的—预约”中取消，再重新预约；更晚请致电门店。'],
   ['商品什么时候发货？', '每天16点前付款的订单当天发出，周日和节假日顺延。1小时达商品由附近门店配送。'],
   ['退款多久到账？', '审核通过后1至3个工作日原路退回，储值卡支付的退回卡内。'],
   ['优惠券为什么不能用？', '请检查有效期、使用门槛和适用范围；预售商品只能在付尾款时使用。'],
@@ -33,7 +35,7 @@ const help = questions.map(([question, answer, more]) =>
   view({ marginBottom: 28 }, [
     text(question, { fontSize: 30, fontWeight: 600 }),
     line(answer, { fontSize: 26, color: '#5b5b5b' }, { marginTop: 8 }),
-    ...(more ? [text(`${more[0]} ›`, { fontSize: 26, color: '#eca624', padding: '16rpx 0' }, page(more[1]))] : []),
+    ...(more ? [text(`${more[0]} ›`, { fontSize: 26, color: ACCENT, padding: '16rpx 0' }, page(more[1]))] : []),
   ]),
 )
 
@@ -113,13 +115,7 @@ export const modules = new Map<number | string, Widget[]>([
   ],
   [
     3202,
-    [
-      line(
-        '正品保障 · 医生严选 · 7天无理由 · 极速退款',
-        { fontSize: 24, color: '#999999' },
-        { padding: '12rpx 28rpx' },
-      ),
-    ],
+    [line('正品保障 · 医生严选 · 7天无理由 · 极速退款', { fontSize: 24, color: QUIET }, { padding: '12rpx 28rpx' })],
   ],
   [3203, [banner('放心买-每件商品都可追溯-medical', 160)]],
   [

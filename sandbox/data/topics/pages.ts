@@ -1,5 +1,20 @@
 import { markup } from './articles'
-import { card, heading, image, line, page, picture, richText, text, topic, view, widget, type Link } from './widgets'
+import {
+  ACCENT,
+  card,
+  heading,
+  image,
+  line,
+  page,
+  picture,
+  QUIET,
+  richText,
+  text,
+  topic,
+  view,
+  widget,
+  type Link,
+} from './widgets'
 
 /* Pages with more than text. */
 
@@ -9,11 +24,8 @@ const tool = (title: string, note: string, icon: string, link: Link) =>
   card(
     [
       image(picture('icon', icon), [88, 88], { marginRight: 24 }),
-      view({ flex: 1 }, [
-        text(title, { fontSize: 30, fontWeight: 600 }),
-        text(note, { fontSize: 24, color: '#999999' }),
-      ]),
-      text('›', { fontSize: 36, color: '#999999' }),
+      view({ flex: 1 }, [text(title, { fontSize: 30, fontWeight: 600 }), text(note, { fontSize: 24, color: QUIET })]),
+      text('›', { fontSize: 36, color: QUIET }),
     ],
     { display: 'flex', alignItems: 'center' },
     link,
@@ -41,7 +53,7 @@ const about = {
     view({ textAlign: 'center', paddingTop: 72 }, [
       image(picture('avatar', 'cat-tavro'), [160, 160], { borderRadius: 40 }),
       line('Tavro宠物', { fontSize: 40, fontWeight: 600 }, { marginTop: 24 }),
-      text('您身边的养宠管家', { fontSize: 26, color: '#999999' }),
+      text('您身边的养宠管家', { fontSize: 26, color: QUIET }),
     ]),
     richText(
       markup([
@@ -55,9 +67,9 @@ const about = {
       { padding: '40rpx 48rpx 0' },
     ),
     view({ padding: '24rpx 48rpx', display: 'flex', justifyContent: 'center' }, [
-      text('用户协议', { fontSize: 26, color: '#eca624', padding: 20 }, topic(1066)),
-      text('隐私政策', { fontSize: 26, color: '#eca624', padding: 20 }, topic(1064)),
-      text('帮助与注销', { fontSize: 26, color: '#eca624', padding: 20 }, page('/app/center/help')),
+      text('用户协议', { fontSize: 26, color: ACCENT, padding: 20 }, topic(1066)),
+      text('隐私政策', { fontSize: 26, color: ACCENT, padding: 20 }, topic(1064)),
+      text('帮助与注销', { fontSize: 26, color: ACCENT, padding: 20 }, page('/app/center/help')),
     ]),
   ],
 }

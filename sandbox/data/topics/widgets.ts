@@ -18,6 +18,10 @@ export interface Link {
   appId?: string
 }
 
+/** Colours for small words that are still easy to read: those that lead on, and those that step back. */
+export const ACCENT = '#9a5b00'
+export const QUIET = '#6f6f6f'
+
 let count = 0
 export const widget = (compName: string, rest: Omit<Widget, 'compName' | 'uuid'> = {}): Widget => ({
   compName,
@@ -53,7 +57,7 @@ export const card = (children: Widget[], styles: Styles = {}, link?: Link) =>
 export const heading = (title: string, more?: Link, note = '更多 ›') =>
   view({ display: 'flex', justifyContent: 'space-between', alignItems: 'baseline', margin: '12rpx 24rpx 20rpx' }, [
     text(title, { fontSize: 34, fontWeight: 600, color: '#0e0e0e' }),
-    ...(more ? [text(note, { fontSize: 24, color: '#999999' }, more)] : []),
+    ...(more ? [text(note, { fontSize: 24, color: QUIET }, more)] : []),
   ])
 
 /** A coloured field with a few words and a picture. */
