@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { useLoad } from '@/hooks/useLoad'
+import { bus, useBus } from '@/platform/bus'
 import { showToast } from '@/platform/feedback'
 import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
@@ -25,6 +26,8 @@ export const closedTexts: Record<number, string | undefined> = { 1: '已领取',
 export const NOT_NEW = '抱歉，您已不符合新人身份'
 const uid = () => useRootStore().userinfo.userId ?? ''
 
+const claimableOf = (vouchers?: NewcomerVoucher[] | null) => vouchers?.filter(({ has_get }) => has_get === 0) ?? []
+
 const getNewcomerVouchers = () =>
   $http.local.get<Reply<NewcomerVoucher[] | null>>($api.getNewPeoplevoucherlist, { uid: uid() }, { hideError: true })
 
@@ -34,28 +37,33 @@ const getNewcomerVouchers = () =>
  */
 export function useNewcomerVouchers(onNotNew: (message: string) => unknown) {
   const root = useRootStore()
-  const { answer: vouchers, state, load } = useLoad(getNewcomerVouchers, ({ data }) => data ?? [])
-  // another user may have claimed them already; at once, so that `claim` waits for the latest answer
-  watch(() => root.userinfo.userId, load, { immediate: true, flush: 'sync' })
+  const { answer: vouchers, load } = useLoad(getNewcomerVouchers, ({ data }) => data ?? [])
+  // another user may have claimed them already
+  watch(() => root.userinfo.userId, load, { immediate: true })
+  // several tabs show them
+  useBus('newcomerVouchersChange', load)
 
-  const claimable = computed(() => vouchers.value?.filter(({ has_get }) => has_get === 0) ?? [])
+  const claimable = computed(() => claimableOf(vouchers.value))
   const claim = oneAtATime(async () => {
     if (!(await askToSignIn())) return
-    // what a visitor saw may be claimed already by the user who has come
-    await load()
-    if (state.value !== 'ready') return void showToast('新人券没有加载出来，请稍后重试')
-    if (!claimable.value.length) {
-      const [best] = (vouchers.value ?? []).map(({ has_get }) => has_get).sort()
+    // What a visitor saw may be claimed already by the user who has come. The component that was tapped may be gone: it
+    // is drawn anew for them.
+    const latest = await askQuietly(getNewcomerVouchers())
+    if (!latest) return void showToast('新人券没有加载出来，请稍后重试')
+    const wanted = claimableOf(latest.data)
+    if (!wanted.length) {
+      void load()
+      const [best] = (latest.data ?? []).map(({ has_get }) => has_get).sort()
       return void (best && showToast(`新人券${closedTexts[best] ?? '已领取'}`))
     }
-    const query = { uid: uid(), voucher_t_ids: claimable.value.map(({ voucher_t_id }) => voucher_t_id).join() }
+    const query = { uid: uid(), voucher_t_ids: wanted.map(({ voucher_t_id }) => voucher_t_id).join() }
     const call = $http.local.post<Reply>($api.receiveNewPeopleVoucher, query, { hideError: true })
     const [reason] = await readReply(call, accepted)
     if (!reason) showToast('已成功领取新人礼包!', { duration: 2000 })
     else if (codeOf(reason) === 400) onNotNew(NOT_NEW)
     else tellRefusal(reason, MAY_BE_DONE)
     void askQuietly(root.getIsNewPerson())
-    await load()
+    bus.emit('newcomerVouchersChange')
   })
   return { vouchers, claimable, claim }
 }
