@@ -1,7 +1,7 @@
 import type { OrderActionName } from '@/domain/consultation/consultOrderActions'
 import { orderState } from '@/domain/consultation/consultOrders'
 import { goChatRecordPage, goPayPage } from '@/domain/consultation/miniProgram'
-import { oneAtATime } from '@/hooks/guards'
+import { oneAtATimeEach } from '@/hooks/guards'
 import { showModal, showToast } from '@/platform/feedback'
 import { askFor } from '@/utils/askFor'
 import { push } from '@/utils/router'
@@ -13,7 +13,8 @@ export function useOrderActions() {
    * Cancels an order after a question; answers whether that was done. The service records where (`from`) it came from.
    * If it was not done or nobody knows, `check` loads what holds now.
    */
-  const cancel = oneAtATime(async (order: ConsultOrder, from: string, check: () => unknown) => {
+  const numberOf = ({ order_sn }: ConsultOrder) => order_sn
+  const cancel = oneAtATimeEach(numberOf, async (order, from: string, check: () => unknown) => {
     const { order_sn = '', order_state, amount } = order
     const question = { content: '请问是否确认取消？', cancelText: '否', confirmText: '是' }
     if ((await showModal(question)) !== 'confirm') return false
