@@ -50,7 +50,7 @@ test('the way back in a sheet leaves a page that was opened by a link or reloade
   await page.route(/op=wx_xcx_pay/, route => route.fulfill({ json: { code: 400, datas: refusal } }))
   const leave = async () => {
     await app.top.getByRole('button', { name: '支付尾款' }).tap()
-    await page.getByRole('button', { name: '返回', exact: true }).last().tap()
+    await page.getByRole('dialog').getByRole('button', { name: '返回', exact: true }).tap()
   }
   const balance = 'app/mall/page/depositRestPay?order_id=5106&pay_sn=6100000000005106'
   await app.signIn(balance)
@@ -64,6 +64,18 @@ test('the way back in a sheet leaves a page that was opened by a link or reloade
   await page.reload()
   await leave()
   await app.expectRoute(SETTINGS)
+})
+
+test('after a reload one tap leads back to the page below, also where a dialog was open', async ({ app, page }) => {
+  await app.signIn('pages/tabs/center')
+  await app.open(`/${SETTINGS}`)
+  await app.expectRoute(SETTINGS)
+  await page.reload()
+  await app.top.getByRole('button', { name: '退出登录' }).tap()
+  await expect(page.getByRole('alertdialog')).toBeVisible()
+  await page.reload()
+  await app.top.getByRole('button', { name: '返回' }).tap()
+  await app.expectRoute('pages/tabs/center')
 })
 
 test('who reloads the sign-in page still comes back to where they wanted to sign in', async ({ app, page }) => {

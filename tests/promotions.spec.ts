@@ -129,6 +129,11 @@ test('friends help to a lower price', async ({ app, page, origin }) => {
   await button(app, /￥59 助力成功/).tap()
   await expect(sheet(app)).toContainText('再邀 3 人助力')
   await expect(sheet(app).getByRole('timer')).toContainText(/剩余 23 : 59/)
+  // a poster whose code does not load leaves nobody waiting
+  await page.route(/HelpPoster-.*js$/, route => route.abort(), { times: 1 })
+  await button(app, '生成图片').tap()
+  await says(page, '没有加载出来')
+  await button(app, /￥59 助力成功/).tap()
   await button(app, '生成图片').tap()
   await expect(app.top.getByRole('img', { name: '海报' })).toBeVisible()
   const saved = page.waitForEvent('download')

@@ -1,3 +1,4 @@
+import { handBack } from '@/platform/pages'
 import { back } from '@/utils/router'
 import { useWhenInFront } from './whenInFront'
 
@@ -10,4 +11,17 @@ import { useWhenInFront } from './whenInFront'
 export function useClosePage(count = 1) {
   const whenInFront = useWhenInFront()
   return () => void whenInFront(() => back(count))
+}
+
+/**
+ * Closes the calling component's page as `useClosePage` does, and gives the page below what was chosen or made (see
+ * `handBack`). Whoever has gone back before the answer came has chosen nothing.
+ */
+export function useCloseWith() {
+  const whenInFront = useWhenInFront()
+  return (name: string, value: unknown) =>
+    void whenInFront(() => {
+      handBack(name, value)
+      back()
+    })
 }

@@ -1,4 +1,3 @@
-import { watch } from 'vue'
 import type { GoodsItem } from '@/domain/goods/listedGoods'
 import { CAT, DOG } from '@/domain/pet/kinds'
 import { usePage } from '@/platform/pageEvents'
@@ -87,10 +86,8 @@ export function useFeed(ask: (query: object) => Promise<FeedReply>) {
       if (page === 1) startArticles()
       return decoratePromise(ask(query(page)))
     },
-    { read, startsOver: true },
+    { read, startsOver: true, priced: true },
   )
-  // another user pays other prices and has other pets
-  watch(() => root.userinfo.userId, list.reload)
 
   const screen = usePage()
   return {

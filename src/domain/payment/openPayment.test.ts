@@ -102,6 +102,10 @@ describe('openPayment', () => {
       'checkstand',
       'cashier',
     ])
+
+    const payHere = vi.fn()
+    await openPayment({ kind: 'mallVr', yuan: 1, orderSn: 'O1', paySn: 'P1' }, { checkstand: payHere })
+    expect(payHere).not.toHaveBeenCalled()
   })
 
   it('sends no request for an order that cards cannot pay, and opens the page that the caller names', async () => {

@@ -37,7 +37,7 @@ type Opening = 'push' | 'replace'
 
 interface PaymentOptions {
   cashier?: Opening
-  /** a function opens another page in place of the checkstand */
+  /** a function takes the place of the checkstand, unless an earlier payment has to be asked about there */
   checkstand?: Opening | (() => unknown)
   /** false: stored-value cards cannot pay this order, so the cashier is not considered */
   byCard?: boolean
@@ -63,7 +63,8 @@ export async function openPayment(
   { cashier = 'push', checkstand = 'push', byCard = true }: PaymentOptions = {},
 ): Promise<'cashier' | 'checkstand' | undefined> {
   // as long as an earlier payment may have gone through, the checkstand asks about it before it takes another one
-  if (byCard && !launchedPayment(dueOf(order))) {
+  const isUnsettled = Boolean(launchedPayment(dueOf(order)))
+  if (byCard && !isUnsettled) {
     const page = currentPage()
     const reply = await getOrderPayMethods({
       pay_money: amountOf(order),
@@ -76,8 +77,9 @@ export async function openPayment(
       return 'cashier'
     }
   }
-  if (typeof checkstand === 'function') checkstand()
-  else openCheckstand(order, checkstand)
+  if (typeof checkstand !== 'function') openCheckstand(order, checkstand)
+  else if (isUnsettled) openCheckstand(order)
+  else checkstand()
   return 'checkstand'
 }
 

@@ -6,6 +6,8 @@
 interface Mark {
   /** place of this entry in the browser's history, counted from the app's first one */
   depth: number
+  /** it only stands for a sheet that was open (see `spareEntry`) */
+  isSpare?: boolean
 }
 
 let depth = 0
@@ -14,7 +16,7 @@ let awaited: (() => void) | undefined
 let isReopening = false
 let queue: Promise<unknown> = Promise.resolve()
 
-const markOf = (state: unknown) => (state as Mark | null)?.depth
+const markOf = (state: unknown) => state as Mark | null
 
 /** Moves through the history and waits until the browser has arrived. */
 function travel(steps: number) {
@@ -24,7 +26,8 @@ function travel(steps: number) {
       awaited = undefined
       resolve()
     }
-    const timer = setTimeout(arrive, 500)
+    // a busy phone takes its time, and an answer that nobody waits for any more would count as the user's back key
+    const timer = setTimeout(arrive, 3000)
     awaited = arrive
     window.history.go(steps)
   })
@@ -35,8 +38,8 @@ const enqueue = (step: () => unknown) =>
   (queue = queue.then(step).catch((error: unknown) => console.error('The history could not follow the pages', error)))
 
 export const mirror = {
-  push(address: string) {
-    enqueue(() => window.history.pushState({ depth: ++depth }, '', address))
+  push(address: string, isSpare?: boolean) {
+    enqueue(() => window.history.pushState({ depth: ++depth, isSpare } satisfies Mark, '', address))
   },
   replace(address: string) {
     enqueue(() => window.history.replaceState({ depth }, '', address))
@@ -50,13 +53,19 @@ export const mirror = {
       window.history.replaceState({ depth }, '', address)
     })
   },
-  hasEarlierEntry: () => depth > 0,
+  hasEarlierEntry() {
+    const { depth: place = 0, isSpare } = markOf(window.history.state) ?? {}
+    return place > (isSpare ? 1 : 0)
+  },
   /** Goes back to entries from before a reload, whose pages open anew; `otherwise` runs when there are none. */
   reopen(count: number, otherwise: () => void) {
     enqueue(() => {
+      // the page stays until the browser has arrived, and may be tapped a second time
+      if (isReopening) return
       isReopening = count <= depth
-      if (isReopening) window.history.go(-count)
-      else otherwise()
+      if (!isReopening) return otherwise()
+      window.history.go(-count)
+      setTimeout(() => (isReopening = false), 500)
     })
   },
 }
@@ -69,13 +78,16 @@ export interface HistoryMoves {
 }
 
 export function watchHistory(moves: HistoryMoves) {
-  depth = markOf(window.history.state) ?? 0
-  window.history.replaceState({ depth }, '', window.location.href)
+  const last = markOf(window.history.state)
+  depth = last?.depth ?? 0
+  window.history.replaceState({ ...last, depth }, '', window.location.href)
+  // a reload has closed the sheet
+  if (last?.isSpare) mirror.back(1, window.location.hash)
   window.addEventListener('popstate', event => {
     if (awaited) return awaited()
     const byKey = !isReopening
     isReopening = false
-    const target = markOf(event.state)
+    const target = markOf(event.state)?.depth
     if (target === undefined) {
       window.history.replaceState({ depth: ++depth }, '', window.location.href)
       return moves.open(window.location.hash)

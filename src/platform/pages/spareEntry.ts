@@ -10,7 +10,7 @@ export const spareEntry = {
   exists: false,
   add() {
     this.exists = stack.length === 1
-    if (this.exists) mirror.push(barAddress(stack[0]!))
+    if (this.exists) mirror.push(barAddress(stack[0]!), true)
   },
   giveBack() {
     if (!this.exists) return

@@ -1,4 +1,4 @@
-import { currentPages } from '@/platform/pages'
+import { currentPage, currentPages, hasPageBelow } from '@/platform/pages'
 import { usePage } from '@/platform/pageEvents'
 import { back, push } from '@/utils/router'
 
@@ -21,8 +21,10 @@ interface LeavingEvents {
 /** What the back and home marks of a navigation bar do. */
 export function useLeaving(props: LeavingProps, raise: LeavingEvents) {
   const page = usePage()
+  /** also after a reload, when the page below is not open yet */
+  const cameFromPage = currentPage() === page && hasPageBelow()
   /** nothing to go back to: the app was opened on this page */
-  const alone = () => currentPages()[0] === page
+  const alone = () => currentPages()[0] === page && !cameFromPage
   const openHome = () => push({ path: '/pages/tabs/index', isTab: true })
 
   function goBack() {

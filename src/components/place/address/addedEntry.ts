@@ -1,4 +1,5 @@
-import { onHandedBack } from '@/platform/pageEvents'
+import { useBus } from '@/platform/bus'
+import { onHandedBack, usePage } from '@/platform/pageEvents'
 import type { Id } from '@/utils/wire'
 import type { AddressEntry } from './addressBook'
 
@@ -17,4 +18,10 @@ export function useAddedEntry() {
     if (id) return now.find(isSame(id))
     return before && now.find(({ address_id }) => !before.some(isSame(address_id)))
   }
+}
+
+/** Loads a list of addresses anew when an entry is saved whose editor the user has left before the answer came. */
+export function whenEntrySaved(load: () => unknown) {
+  const page = usePage()
+  useBus('changeaddress', () => void (page.phase === 'shown' && load()))
 }

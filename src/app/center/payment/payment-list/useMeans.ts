@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import type { PaymentListQuery } from '@/domain/payment/pageQueries'
 import { type LoadState, useLoad } from '@/hooks/useLoad'
-import { showModal } from '@/platform/feedback'
+import { useModal } from '@/platform/feedback'
 import { onShow } from '@/platform/pageEvents'
 import { useRootStore } from '@/store/root'
 import { replyMessage } from '@/utils/accepted'
@@ -33,6 +33,7 @@ export function useMeans({ orderType, finance_code: financeCode }: Partial<Payme
     return (['loading', 'signedOut', 'failed'] as const).find(one => states.includes(one)) ?? 'ready'
   })
 
+  const showModal = useModal()
   /** The dialog has been shown. Later failures only show on the page, or the user could never get past the dialog. */
   let told = false
   watch(state, async now => {

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
 import { usePage } from '@/platform/pageEvents'
-import { currentPage, currentPages } from '@/platform/pages'
+import { currentPage, hasPageBelow } from '@/platform/pages'
 import { withinTime } from '@/platform/timeLimit'
 import { useRootStore } from '@/store/root'
 import { askQuietly } from '@/utils/askFor'
@@ -16,8 +16,7 @@ const PATIENCE = 2000
 export function useLeaving() {
   const root = useRootStore()
   const page = usePage()
-  const isFirstPage = () => currentPages()[0] === page
-  const goBack = () => (isFirstPage() ? toHome() : back())
+  const goBack = () => (hasPageBelow() ? back() : toHome())
 
   const showsDialog = shallowRef(false)
   const missedGoods = shallowRef<NewcomerItem[]>([])
@@ -34,7 +33,7 @@ export function useLeaving() {
     root.UPDATE_NEW_PERSON(0)
     toHome()
   }
-  const leave = () => (isFirstPage() ? goHome() : back())
+  const leave = () => (hasPageBelow() ? back() : goHome())
 
   return { showsDialog, missedGoods, askToStay, goBack, goHome, leave }
 }

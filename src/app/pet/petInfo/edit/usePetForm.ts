@@ -1,13 +1,12 @@
 import { computed, shallowRef, watch } from 'vue'
 import { appAddPetInfo, appEditPetInfo, type BreedChoice, hidePet } from '@/components/pet/services'
 import { reloadPets, usePet } from '@/components/pet/usePet'
-import { useClosePage } from '@/hooks/closePage'
+import { useClosePage, useCloseWith } from '@/hooks/closePage'
 import { oneAtATime } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { bus } from '@/platform/bus'
 import { showToast, useModal, useWaiting } from '@/platform/feedback'
 import { onLoad, onShow, onUnload, usePage } from '@/platform/pageEvents'
-import { handBack } from '@/platform/pages'
 import { getStorageSync, removeStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
 import { addingTo, makeChange } from '@/utils/makeChange'
@@ -70,6 +69,7 @@ export function usePetForm() {
   const { showLoading, hideLoading } = useWaiting()
   const showModal = useModal()
   const closePage = useClosePage()
+  const closeWith = useCloseWith()
   const closeWithPet = useClosePage(Number(query.delta) || 1)
 
   /** Closes the page once the list shows the saved pet. The pet is saved already, so only the list is read again. */
@@ -83,9 +83,9 @@ export function usePetForm() {
     }
     while (!(await reloadPets())) if ((await showModal(question)) !== 'confirm') break
     hideLoading()
-    if (addedId) handBack('checkPet', addedId)
     bus.emit('petListChange')
-    closePage()
+    if (addedId) closeWith('checkPet', addedId)
+    else closePage()
   }
 
   const addOnce = addingTo({

@@ -90,11 +90,12 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
 
   async function pay(made: PlanOrder) {
     const { order_sn, order_id, can_pay_by_card } = made
-    const opened = await openPayment(
+    let isPaidHere = false
+    await openPayment(
       { kind: 'mallVr', orderSn: order_sn, orderId: order_id, yuan: price() ?? 0, firstOrder: 0 },
-      { byCard: Boolean(Number(can_pay_by_card)), checkstand: () => {} },
+      { byCard: Boolean(Number(can_pay_by_card)), checkstand: () => (isPaidHere = true) },
     )
-    if (opened === 'checkstand') await payInWechat(made)
+    if (isPaidHere) await payInWechat(made)
   }
 
   return oneAtATime(async () => {
