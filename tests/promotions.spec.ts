@@ -259,3 +259,17 @@ test('a plan for a year is ordered once, and another one anew', async ({ app, pa
   await expect(button(app, /储值卡支付 .699/)).toBeVisible()
   expect(created.map(call => sent(call).goods_id)).toEqual(['254101', '254102'])
 })
+
+test('a plan whose price has changed is not ordered before the buyer has seen it', async ({ app, page, origin }) => {
+  const created = listen(page, 'op=buy_step3')
+  await open(app, page, origin, '254101')
+  await expect(button(app, /599.*立即订阅/)).toBeVisible()
+  await page.route(/op=goods_detail/, async route => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replaceAll('599.00', '650.00') })
+  })
+  await button(app, /立即订阅/).tap()
+  await says(page, '订单金额有更新，请确认后再提交')
+  await expect(button(app, /650.*立即订阅/)).toBeVisible()
+  expect(created).toEqual([])
+})

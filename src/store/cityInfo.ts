@@ -16,6 +16,8 @@ export const useCityInfoStore = /* @__PURE__ */ defineStore('cityInfo', () => {
     isRefuse: false,
   })
   let lastRequest = 0
+  /** where the user was when a shop was last looked for with success */
+  let askedAt = ''
 
   return {
     ...toRefs(state),
@@ -29,19 +31,27 @@ export const useCityInfoStore = /* @__PURE__ */ defineStore('cityInfo', () => {
       return Boolean(lat && lng)
     }),
 
-    /** Finds the local-delivery shop next to the user. Answers with it, or with an empty text when there is none. */
-    async getNearbyFinanceCode(): Promise<LocalShopEntry | ''> {
+    /**
+     * Finds the local-delivery shop next to the user. Answers with it, with an empty text when there is none, and with
+     * nothing when the service did not say.
+     */
+    async getNearbyFinanceCode(): Promise<LocalShopEntry | '' | undefined> {
       const request = ++lastRequest
       const { lat = 0, lng = 0 } = state.positionCity.location ?? {}
-      const query = { channel_id: 1, page_index: 1, page_size: 10, lon_lat: `${lng},${lat}`, keywords: '' }
+      const lon_lat = `${lng},${lat}`
+      const query = { channel_id: 1, page_index: 1, page_size: 10, lon_lat, keywords: '' }
       const [, reply] = await decoratePromise(
         $http.local.get<Reply<LocalShopEntry[] | null>>($api.getShopSearch, query, { hideError: true }),
       )
-      if (Number(reply?.code) !== 200) return ''
-      const shop = reply?.data?.[0]
+      const isAnswered = Number(reply?.code) === 200
+      const shop = isAnswered ? (reply?.data?.[0] ?? '') : undefined
       // the position may have changed meanwhile, and a newer request asked about it
-      if (request === lastRequest) useRootStore().SET_CURRENT_FINANCE_CODE(String(shop?.finance_code ?? ''))
-      return shop ?? ''
+      if (request !== lastRequest) return shop
+      // without an answer, the shop of this place stays; that of a former one does not deliver here
+      if (isAnswered || askedAt !== lon_lat)
+        useRootStore().SET_CURRENT_FINANCE_CODE(String((shop && shop.finance_code) || ''))
+      if (isAnswered) askedAt = lon_lat
+      return shop
     },
   }
 })

@@ -71,3 +71,17 @@ it('remembers fifty words, the last one first', async () => {
   expect(store.words.slice(0, 2)).toEqual(['词3', '词50'])
   expect(store.words).toHaveLength(50)
 })
+
+it('looks in no shop of a former place when the service does not say which one is near', async () => {
+  const cities = useCityInfoStore()
+  const moveTo = (lat: number, lng: number, reply: object) => {
+    cities.SET_POSITION_CITY({ location: { lat, lng } })
+    services.answers[$api.getShopSearch] = reply
+    return cities.getNearbyFinanceCode()
+  }
+  await moveTo(31, 121, { code: 200, data: [{ finance_code: 'F2' }] })
+  expect(await moveTo(31, 121, offline)).toBeUndefined()
+  expect(useRootStore().currentFinanceCode).toBe('F2')
+  expect(await moveTo(39, 116, offline)).toBeUndefined()
+  expect(useRootStore().currentFinanceCode).toBe('')
+})

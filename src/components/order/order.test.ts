@@ -3,8 +3,10 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/platform/feedback'
 import { PAGE } from '@/platform/pageEvents'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
+import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { push } from '@/utils/router'
+import { buyAsNewcomer } from './buyAsNewcomer'
 import BuyAgain from './BuyAgain.vue'
 import InvoiceRow from './InvoiceRow.vue'
 
@@ -76,4 +78,18 @@ it.each([{ code: 200, invoice_status: 8 }, offline])('shows no row where there i
   const row = mount(InvoiceRow, { props: { orderSn: '6' }, global })
   await flushPromises()
   expect(row.text()).toBe('')
+})
+
+it.each([
+  ['is new', { code: 200, datas: { newcomer_tag: 1 } }, 1, undefined],
+  ['is no longer new', { code: 200, datas: { newcomer_tag: 2 } }, 0, '抱歉，您已不符合新人身份'],
+  // the checkout would ask the full price
+  ['may no longer be new', offline, 0, '发送请求失败，请稍后重试'],
+])('sells at the price for newcomers to a user who %s', async (_, answer, checkouts, text) => {
+  useRootStore().userinfo = { userId: 'A', wechatMobile: '1' }
+  useRootStore().isLogin = true
+  services.answers[$api.getNewPersonFlag] = answer
+  await buyAsNewcomer(201001)
+  expect(push).toHaveBeenCalledTimes(checkouts)
+  expect(feedback.toast?.text).toBe(text)
 })

@@ -11,8 +11,8 @@ const DISCOUNT = 2
 /** The promotions that say what they give. */
 export const knownOffers = (promotion: LocalPromotion[] | null | undefined) =>
   (promotion ?? []).filter(({ type, reach_money, reduce_money, timeDiscount_value }) => {
-    if (type === DISCOUNT) return timeDiscount_value !== undefined
-    return ![1, 3].includes(type) || (reach_money !== undefined && reduce_money !== undefined)
+    if (type === DISCOUNT) return timeDiscount_value != null
+    return ![1, 3].includes(type) || (reach_money != null && reduce_money != null)
   })
 
 /** The goods' discount for a limited time, if there is one. */

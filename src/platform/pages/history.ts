@@ -12,11 +12,17 @@ interface Mark {
 
 let depth = 0
 let awaited: (() => void) | undefined
-/** the app itself goes back, not the user by the back key */
-let isReopening = false
+/** runs while the app itself goes back, not the user by the back key */
+let reopening: ReturnType<typeof setTimeout> | undefined
 let queue: Promise<unknown> = Promise.resolve()
 
 const markOf = (state: unknown) => state as Mark | null
+
+/**
+ * For so long, in ms, the browser may take to arrive. A busy phone takes its time, and an answer that nobody waits for any
+ * more would count as the user's back key.
+ */
+const PATIENCE = 3000
 
 /** Moves through the history and waits until the browser has arrived. */
 function travel(steps: number) {
@@ -26,8 +32,7 @@ function travel(steps: number) {
       awaited = undefined
       resolve()
     }
-    // a busy phone takes its time, and an answer that nobody waits for any more would count as the user's back key
-    const timer = setTimeout(arrive, 3000)
+    const timer = setTimeout(arrive, PATIENCE)
     awaited = arrive
     window.history.go(steps)
   })
@@ -61,11 +66,10 @@ export const mirror = {
   reopen(count: number, otherwise: () => void) {
     enqueue(() => {
       // the page stays until the browser has arrived, and may be tapped a second time
-      if (isReopening) return
-      isReopening = count <= depth
-      if (!isReopening) return otherwise()
+      if (reopening) return
+      if (count > depth) return otherwise()
+      reopening = setTimeout(() => (reopening = undefined), PATIENCE)
       window.history.go(-count)
-      setTimeout(() => (isReopening = false), 500)
     })
   },
 }
@@ -85,8 +89,9 @@ export function watchHistory(moves: HistoryMoves) {
   if (last?.isSpare) mirror.back(1, window.location.hash)
   window.addEventListener('popstate', event => {
     if (awaited) return awaited()
-    const byKey = !isReopening
-    isReopening = false
+    const byKey = !reopening
+    clearTimeout(reopening)
+    reopening = undefined
     const target = markOf(event.state)?.depth
     if (target === undefined) {
       window.history.replaceState({ depth: ++depth }, '', window.location.href)

@@ -36,22 +36,21 @@ export function useSearch() {
   }
   onShow(markStep)
 
-  /** the user is in another place than the shop that is known */
-  let hasMoved = false
+  /** the service has not said yet which shop is near the user */
+  let isShopUnknown = false
   async function findShop() {
-    const nearest = await cities.getNearbyFinanceCode()
-    // without an answer the former shop is still the known one
-    hasMoved = !nearest && Boolean(root.currentFinanceCode)
+    isShopUnknown = (await cities.getNearbyFinanceCode()) === undefined
   }
 
   async function run() {
     // the doctors are loaded by their own list
     if (kind.value === 'doctor') return
     const needsShop = kind.value === 'all' || kind.value === 'local'
-    if (needsShop && hasMoved) {
+    if (needsShop && isShopUnknown) {
       store.listState = 'loading'
       await findShop()
-      if (hasMoved) return void (store.listState = 'failed')
+      // a search for everything still finds what the mall sends anywhere
+      if (isShopUnknown && kind.value === 'local') return void (store.listState = 'failed')
     }
     await store.queryGoodsList({ keyword: word.value, filterType: kind.value, sort: sort.value })
   }
@@ -100,7 +99,7 @@ export function useSearch() {
     // what is near the former place would read as near the new one
     store.setHospitalList([])
     store.setGoodsList([])
-    hasMoved = true
+    isShopUnknown = true
     if (isTyping.value) await findShop()
     else await run()
   }

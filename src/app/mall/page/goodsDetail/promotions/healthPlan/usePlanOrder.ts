@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { useBus } from '@/platform/bus'
+import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { requestPayment } from '@/platform/payment'
 import { oneAtATime } from '@/hooks/guards'
@@ -13,6 +14,7 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
+import { yuan2fen } from '@/utils/money'
 import { openPayment } from '@/domain/payment/openPayment'
 import { tellOrderPaid } from '@/domain/payment/orderLists'
 import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
@@ -45,6 +47,16 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
 
   const page = usePage()
   const whenInFront = useWhenInFront()
+
+  /** Whether the plan still costs what the page shows: a discount may have ended while it was open. */
+  async function isPriceCurrent() {
+    const shown = price()
+    if (!(await goods.reload())) return false
+    if (yuan2fen(price()) === yuan2fen(shown)) return true
+    showToast('订单金额有更新，请确认后再提交', { duration: 3000 })
+    return false
+  }
+
   async function create() {
     const wish = {
       goods_id: goods.goods_id,
@@ -101,6 +113,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   return oneAtATime(async () => {
     if (!checkLogin()) return
     const sku = goods.goods_id
+    if (!order.value && !(await isPriceCurrent())) return
     const made = order.value ?? (await create())
     // another plan may have been chosen meanwhile
     if (!made || goods.goods_id !== sku) return
