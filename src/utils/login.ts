@@ -171,7 +171,7 @@ async function signInByCode() {
   const { getLoginCode } = await import('@/platform/profile')
   const [refused, login] = await getLoginCode()
   if (refused) throw refused
-  const { data } = await $http.login.post<Reply<UserInfo>>($api.preLogin, { jscode: login.code }, { silent: true })
+  const { data } = await $http.login.post<Reply<UserInfo>>($api.preLogin, { jscode: login.code })
   useRootStore().USER_LOGIN(data)
   $sr.track('login_wxapp')
   $sr.track('startReport')

@@ -15,7 +15,7 @@ export async function sendRequest(
   { list, changeEvent }: { list: string; changeEvent: 'OrderStatusChange' | 'VrOrderStatusChange' },
 ) {
   const [reason] = await readReply(call, accepted)
-  // who has gone back already sees the order as it was
+  // a user who has gone back meanwhile still looks at the order as it was
   if (!reason) bus.emit(changeEvent)
   if (reason && wasLost(reason)) await showMayBeSent(page, '申请', { text: '查看申请', to: list })
   else if (reason) tellRefusal(reason)

@@ -32,11 +32,7 @@ export function usePricing() {
       skuId: String(sku_id),
     }))
     const reply = await askQuietly(
-      $http.local.post<PriceReply>(
-        $api.calcPromotionMoney,
-        { channelId: 1, shopId: finance_code, promotionProduct },
-        { silent: true },
-      ),
+      $http.local.post<PriceReply>($api.calcPromotionMoney, { channelId: 1, shopId: finance_code, promotionProduct }),
     )
     if (!isLatest()) return
     // without an answer, what the cart cost before its last change must not show

@@ -1,3 +1,4 @@
+import { imagePath } from '@/utils/images'
 import type { HosInfo } from '@/utils/services/hospitals'
 import type { Id } from '@/utils/wire'
 import { isPaused } from './openingHours'
@@ -16,6 +17,10 @@ export const hospitalKindText = (type?: Id) => kinds[String(type)]
 
 /** Names in one text, as services send tags and pictures. */
 export const namesIn = (text?: string | null) => (text ?? '').split(',').filter(Boolean)
+
+/** Addresses of the photos of a hospital or a doctor; a record without its file is left out. */
+export const photosOf = (photos?: { photo?: string | null }[] | null) =>
+  (photos ?? []).flatMap(({ photo }) => (photo ? `${imagePath.ossPath}/${photo}` : []))
 
 /** What a `HospitalRow` shows of a hospital. */
 export const hospitalRow = (hospital: HosInfo) => ({

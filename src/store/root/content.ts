@@ -51,7 +51,7 @@ export function contentState() {
       // Day.js is not part of the app's start
       const { readTime } = await import('@/utils/dates')
       if (expire && Date.now() < readTime(expire)) return state.ossInfo
-      const { result } = await $http.post<GatewayReply<UploadPolicy>>($api.getOSS, {}, { silent: true })
+      const { result } = await $http.post<GatewayReply<UploadPolicy>>($api.getOSS)
       state.ossInfo = result
       return result
     },

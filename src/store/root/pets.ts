@@ -50,8 +50,8 @@ export function petState(user: { isLogin: boolean }) {
     },
 
     /**
-     * Loads the list when there is none yet or it is out of date, or in any case with `reload`. The pet that pages show stays the same one as long as the user
-     * has it. Answers with the list when it was there already.
+     * Loads the list when there is none yet or it is out of date, or in any case with `reload`. The pet that pages show
+     * stays the same one as long as the user has it. Answers with the list when it was there already.
      */
     async fetchPetList({ reload = false } = {}): Promise<Pet[] | undefined> {
       if (!user.isLogin) return

@@ -1,13 +1,11 @@
 /** Options of a single call. */
 export interface RequestOptions {
-  /** leaves the loading indicator alone */
-  silent?: boolean
   /** false: the call goes out without the user's token and ids */
   auth?: boolean
   contentType?: string
   /** the base client shows the message of a refusal */
   showErrorToast?: boolean
-  /** no toast when the call fails, and the loading indicator is left alone: the caller sees to both */
+  /** no toast when the call fails: the caller tells the user */
   hideError?: boolean
   /** the mall client shows no toast for a refusal */
   catch?: boolean

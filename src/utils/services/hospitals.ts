@@ -13,7 +13,7 @@ export interface HosInfo {
   hospitalAvatar?: string
   /** banners, separated by "," */
   hospitalImg?: string
-  hospitalPhotos?: { photo: string }[] | null
+  hospitalPhotos?: { photo?: string | null }[] | null
   /** 1 central, 2 specialist, 3 general, 11 pet shop */
   hospitalType?: Id
   /** "2" while it is closed for the time being */

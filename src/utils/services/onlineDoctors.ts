@@ -67,7 +67,6 @@ export const getDoctorDistribute = askForPair<Reply<{ doctor_code?: string } | n
   'online',
   'get',
   $api.getDoctorDistribute,
-  { silent: true },
 )
 
 export interface LatestOrder {

@@ -27,8 +27,8 @@ interface ChosenCards {
   yuan?: number
 }
 
-/** Orders health cards and goes on to the payment. `reprice` asks for their price again. */
-export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<unknown>) {
+/** Orders health cards and goes on to the payment. `reprice` asks for their price again; false without an answer. */
+export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<boolean>) {
   const agreed = shallowRef(true)
 
   const page = usePage()
@@ -38,7 +38,7 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<u
     if (!agreed.value) return void showToast('请勾选协议')
     const { sku: goods_id, count: quantity, yuan } = chosen()
     if (!goods_id || yuan === undefined) return
-    await reprice()
+    if (!(await reprice())) return void showToast('价格没有加载出来，请稍后重试')
     if (chosen().yuan !== yuan) return void showToast('订单金额有更新，请确认后再提交')
 
     const { dis_id, dis_type } = useMallStore()

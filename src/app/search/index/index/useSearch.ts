@@ -1,4 +1,5 @@
 import { shallowRef, watch } from 'vue'
+import { useLatest } from '@/hooks/guards'
 import { whenPricesChange } from '@/hooks/whenPricesChange'
 import { showToast } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
@@ -42,13 +43,16 @@ export function useSearch() {
     isShopUnknown = (await cities.getNearbyFinanceCode()) === undefined
   }
 
+  const latest = useLatest()
   async function run() {
+    const isLatest = latest()
     // the doctors are loaded by their own list
     if (kind.value === 'doctor') return
     const needsShop = kind.value === 'all' || kind.value === 'local'
     if (needsShop && isShopUnknown) {
       store.listState = 'loading'
       await findShop()
+      if (!isLatest()) return
       // a search for everything still finds what the mall sends anywhere
       if (isShopUnknown && kind.value === 'local') return void (store.listState = 'failed')
     }
