@@ -240,7 +240,9 @@ test('an order under way takes no page from a user who has left it', async ({ ap
   await page.goto(page.url().replace(/#.*/, '#/app/vip/checkstand'))
   await app.sandbox('slow', { path: 'op=buy_step3', times: 1, wait: 1000 })
   const ordered = page.waitForResponse(/op=buy_step3/)
+  const isSent = page.waitForRequest(/op=buy_step3/)
   await button(app, '提交订单').tap()
+  await isSent
   await page.goBack()
   await ordered
   await page.waitForTimeout(500)

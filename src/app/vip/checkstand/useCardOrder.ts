@@ -3,6 +3,7 @@ import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { usePage } from '@/platform/pageEvents'
+import { currentPage } from '@/platform/pages'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/utils/wire'
 import type { MallReply } from '@/utils/appRequest'
@@ -38,7 +39,10 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<b
     if (!agreed.value) return void showToast('请勾选协议')
     const { sku: goods_id, count: quantity, yuan } = chosen()
     if (!goods_id || yuan === undefined) return
-    if (!(await reprice())) return void showToast('价格没有加载出来，请稍后重试')
+    const isPriced = await reprice()
+    // who has left meanwhile orders nothing
+    if (currentPage() !== page) return
+    if (!isPriced) return void showToast('价格没有加载出来，请稍后重试')
     if (chosen().yuan !== yuan) return void showToast('订单金额有更新，请确认后再提交')
 
     const { dis_id, dis_type } = useMallStore()
