@@ -18,14 +18,14 @@ const greetings = [/op=getVoucher\b/, /newpeople\/goodslist\?from=index&page=1&p
 const noGreeting = { code: 200, statusCode: 200, success: true, data: [], datas: {}, result: [] }
 
 /**
- * A page that has just come to the front cannot be tapped yet, unless it is a tab. The app takes a tap that follows
- * faster than a person's for the second half of a double tap, and drops it.
+ * Journeys tap at a person's pace. The app takes a tap that follows faster on another page for the second half of a double
+ * tap, and drops it. So a page that has come to the front moves a little at first: no tap begins before all stands still.
  */
 const atAPersonsPace = () => {
   const sheet = new CSSStyleSheet()
   sheet.replaceSync(`
-    @keyframes too-soon { 0%, 99% { pointer-events: none } }
-    .page:not(.covered, .with-tabs) { animation: too-soon 0.3s }`)
+    @keyframes settling { from { translate: 0 0.5px } }
+    .page:not(.covered) { animation: settling 0.3s linear }`)
   document.adoptedStyleSheets.push(sheet)
 }
 
