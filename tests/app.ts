@@ -13,6 +13,8 @@ export interface App {
   sandbox<T = unknown>(path: string, body?: unknown): Promise<T>
 }
 
+const TOP = '.page[data-route]:not(.covered, .page-leave-active)'
+
 /** Calls that bring vouchers, goods for newcomers and other popups to the tabs. */
 const greetings = [/op=getVoucher\b/, /newpeople\/goodslist\?from=index&page=1&page_size=4$/, /user\/userPopup$/]
 const noGreeting = { code: 200, statusCode: 200, success: true, data: [], datas: {}, result: [] }
@@ -56,17 +58,20 @@ export const test = base.extend<{ app: App }, { origin: string }>({
     await sandbox('reset')
     await page.addInitScript(atAPersonsPace)
     await use({
-      top: page.locator('.page[data-route]:not(.covered, .page-leave-active)'),
+      top: page.locator(TOP),
       open: async (address = '') => void (await page.goto(`${origin}/${address && `#${address}`}`)),
       async signIn(address = 'pages/tabs/index', mobile = '13800000001') {
         for (const path of greetings) await page.route(path, route => route.fulfill({ json: noGreeting }))
         await page.goto(`${origin}/sandbox/sign-in?mobile=${mobile}#/${address}`)
       },
-      expectRoute: route =>
-        expect(page.locator('.page[data-route]:not(.covered, .page-leave-active)')).toHaveAttribute(
-          'data-route',
-          route,
-        ),
+      async expectRoute(route) {
+        await expect(page.locator(TOP)).toHaveAttribute('data-route', route)
+        // the browser's history follows a moment later, and a back key that came before would leave the app
+        await page.waitForFunction(
+          top => location.hash.includes(document.querySelector<HTMLElement>(top)?.dataset.route ?? ''),
+          TOP,
+        )
+      },
       sandbox,
     })
     expect(faults, 'errors that reached the window').toEqual([])

@@ -59,6 +59,17 @@ it('moves nobody who has closed the page, and says where to find what was sent',
   expect(feedback.toast?.text).toBe('请到列表查看')
 })
 
+it('takes an action that its user has left for one that never began', async () => {
+  const open = vi.fn(async () => {
+    if (currentPage() === page) back()
+    await settle()
+    return false
+  })
+  await whenInFront(open, '请到列表查看')
+  expect(open).toHaveBeenCalledTimes(1)
+  expect(feedback.toast?.text).toBe('请到列表查看')
+})
+
 it('tells a component that is drawn late that its page shows, and a listener that fails stops nothing', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
   const shown = vi.fn()

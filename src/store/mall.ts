@@ -68,19 +68,34 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
     return datas.cart_count
   }
 
+  /** How many pieces of these goods the cart had when it was read last; `goods_ids` as the mall takes them. */
+  function piecesOf(goods_ids: string) {
+    const ids = goods_ids.split(',').map(line => line.split('|')[0])
+    const lines = state.cart.cart_list
+      .flatMap(({ goods }) => goods)
+      .filter(({ goods_id }) => ids.includes(String(goods_id)))
+    return lines.reduce((sum, { goods_num }) => sum + Number(goods_num), 0)
+  }
+
   /**
-   * Answers whether the goods are in the cart; if not, the user has read why. After a lost answer the number of goods
-   * there, before and now, tells whether they arrived.
+   * Answers whether the goods are in the cart; if not, the user has read why. After a lost answer the number of their
+   * pieces, before and now, tells whether they arrived.
    */
-  async function addToCart(line: Parameters<typeof addCartApi>[0]) {
-    const before = state.cart.cart_count
+  async function addToCart(line: { goods_ids: string } & Parameters<typeof addCartApi>[0]) {
+    const before = piecesOf(line.goods_ids)
     const [reason] = await readReply(decoratePromise(addCartApi(line, { hideError: true })), accepted)
     if (reason && !wasLost(reason)) {
       tellRefusal(reason)
       return false
     }
-    const [unknown, count] = await decoratePromise(updateCartCount())
-    if (!reason || (!unknown && count > before)) return true
+    if (!reason) {
+      await decoratePromise(updateCartCount())
+      // the next try counts from here
+      void decoratePromise(refreshCart())
+      return true
+    }
+    const [unknown] = await decoratePromise(refreshCart())
+    if (!unknown && piecesOf(line.goods_ids) > before) return true
     tellRefusal(reason, unknown ? MAY_BE_DONE : undefined)
     return false
   }

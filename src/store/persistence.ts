@@ -1,9 +1,9 @@
 import { toRaw, watch } from 'vue'
 import type { PiniaPluginContext } from 'pinia'
-import { reloadApp, renewCoveredPages } from '@/platform/pages'
+import { barAddress, reloadApp, renewCoveredPages } from '@/platform/pages'
 import { getStorageSync, onStoredElsewhere, removeStorageSync, setStorageSync, storedKeys } from '@/platform/storage'
 import { joinCarts } from './carts'
-import { DRAFTS, joinDrafts } from './drafts'
+import { type Draft, DRAFTS, joinDrafts } from './drafts'
 import { isPhoneField, isPhoneKey, keyOf } from './ownership'
 import type { UserInfo } from './types'
 
@@ -155,8 +155,9 @@ export function welcomeUser(id: string) {
   removeStorageSync(PUT_AWAY)
   if (left?.user === id) {
     const since = Object.fromEntries(Object.keys(left.things).map(key => [key, getStorageSync(key)]))
-    // they were drawn for a visitor, and read the user's drafts when they are drawn anew
-    renewCoveredPages()
+    // a page reads its draft when it is drawn; the others keep what the visitor has typed and chosen
+    const drafts = (left.things[DRAFTS] ?? []) as Draft[]
+    renewCoveredPages(page => drafts.some(({ id }) => id.startsWith(`${barAddress(page)} `)))
     bringBack(left, since)
   }
   setStorageSync(LAST_USER, id)

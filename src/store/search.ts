@@ -25,6 +25,8 @@ interface Search {
   sort?: number
   filterType?: SearchFilter
   loadMore?: boolean
+  /** asks again for all results that show, which stay in their places */
+  renew?: boolean
 }
 
 /** Where a search looks: in which shops, for what kind of goods, around which place. */
@@ -100,10 +102,11 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
     },
 
     /** Searches anew, or for the next page of the last search. */
-    async queryGoodsList({ keyword, sort, filterType, loadMore = false }: Search = {}) {
+    async queryGoodsList({ keyword, sort, filterType, loadMore = false, renew = false }: Search = {}) {
       if (loadMore && (running || !hasMore)) return
+      const pages = renew ? Math.max(1, last.page_index - 1) : 1
       if (!loadMore) {
-        last.page_index = 1
+        if (!renew) last.page_index = 1
         hasMore = true
         // the list reacts to changes only, so the offset must not be 0 already when it is set to 0
         state.scrollTop = state.scrollTopOld
@@ -124,20 +127,27 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
         state.listState = 'empty'
         return
       }
-      state.listState = 'loading'
-      const [error, reply] = await searchAll({ ...place, ...query, page_size: PAGE_SIZE })
+      if (!renew) state.listState = 'loading'
+      const from = renew ? 1 : query.page_index
+      const answers = await Promise.all(
+        Array.from({ length: pages }, (_, index) =>
+          searchAll({ ...place, ...query, page_index: from + index, page_size: PAGE_SIZE }),
+        ),
+      )
       if (search !== running) return
       running = undefined
+      const error = answers.find(([failed]) => failed)
       if (error) state.listState = 'failed'
-      if (error && loadMore) return
+      if (error && (loadMore || renew)) return
 
-      const { StoreDetail, ProductDetail } = reply?.data ?? {}
-      const rows = (filter === 'hospital' ? StoreDetail : ProductDetail) ?? []
+      const rows = answers.flatMap(
+        ([, reply]) => (filter === 'hospital' ? reply?.data?.StoreDetail : reply?.data?.ProductDetail) ?? [],
+      )
       const field = filter === 'hospital' ? 'hospitalList' : 'goodsList'
       Object.assign(state, { [field]: loadMore ? [...state[field], ...rows] : rows })
       if (error) return
-      last.page_index++
-      hasMore = rows.length >= PAGE_SIZE
+      last.page_index = from + pages
+      hasMore = rows.length >= PAGE_SIZE * pages
       if (hasMore) state.listState = 'more'
       else state.listState = state[field].length ? 'end' : 'empty'
     },

@@ -26,6 +26,8 @@ interface List {
   ids: () => Id[] | undefined
   /** answers whether the entries came */
   reload: () => Promise<boolean>
+  /** whether an entry can be the one that was sent: others may have come from another phone */
+  isSent?: (id: Id) => boolean
 }
 
 /**
@@ -35,13 +37,13 @@ interface List {
  *     const addPet = addingTo({ ids, reload: reloadPets })
  *     const added = await addPet(() => appAddPetInfo(pet))
  */
-export function addingTo({ ids, reload }: List) {
+export function addingTo({ ids, reload, isSent = () => true }: List) {
   /** the entries before a try whose answer was lost */
   let before: Id[] | undefined
   /** Looks for what that try has added. Answers with nothing if it cannot tell. */
   async function findAdded() {
     if (!before || !(await reload())) return void showToast(MAY_BE_DONE, { duration: 3000 })
-    return { id: ids()?.find(id => !before!.includes(id)) }
+    return { id: ids()?.find(id => !before!.includes(id) && isSent(id)) }
   }
 
   return async function add<T>(call: () => ServiceCall<T>): Promise<{ reply?: T; id?: Id } | undefined> {

@@ -30,6 +30,8 @@ export const positionOf = (place: LocatedPlace): Position => ({
 export async function getLocationInfo({ from, type }: LocatingOptions = {}) {
   const flags = useLocationStore()
   const wasLocated = flags.isPosition
+  const cities = useCityInfoStore()
+  const { positionCity, cityInfo } = cities
   const [error, point] = await decoratePromise(getLocation())
   setStorageSync('getLocation', error ? 'fail' : 'success')
 
@@ -49,7 +51,6 @@ export async function getLocationInfo({ from, type }: LocatingOptions = {}) {
   }
 
   flags.SET_PHONE_IS_POSITION(true)
-  const cities = useCityInfoStore()
   const [unknown, place] = await reverseGeocode(point)
   if (unknown) {
     if (wasLocated) flags.SET_IS_POSITION(false)
@@ -59,10 +60,12 @@ export async function getLocationInfo({ from, type }: LocatingOptions = {}) {
   if (!wasLocated) flags.SET_IS_POSITION(true)
   const position = positionOf(place)
   if (from === 'realTimePosition') return useRootStore().SET_REAL_TIME_POSITION(position)
+  cities.SET_IS_REFUSE(false)
+  // the user may have chosen another place or city meanwhile
+  if (cities.positionCity !== positionCity) return
   cities.SET_POSITION_CITY(position)
   setStorageSync('positionCity', JSON.stringify(position))
-  cities.SET_CITY_INFO(structuredClone(position))
-  cities.SET_IS_REFUSE(false)
+  if (cities.cityInfo === cityInfo) cities.SET_CITY_INFO(structuredClone(position))
 }
 
 /** Locates the phone without making the caller wait; the result arrives in the store. */

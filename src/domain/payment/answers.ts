@@ -22,6 +22,9 @@ export function isAnswerLost(reason: unknown) {
 /** Whether a payment was refused because the order had been paid before, for example on another phone. */
 export const isPaidAlready = (reason: unknown) => replyMessage(reason, '').includes('已支付')
 
+/** Whether it was refused because the order has run out, or was cancelled elsewhere. */
+export const isCancelled = (reason: unknown) => replyMessage(reason, '').includes('已取消')
+
 /** The part of an accepted reply that the payment needs next. A reply without it counts as a failure. */
 export function readPart<T, Part>(
   call: Promise<ResultPair<T>>,

@@ -1,4 +1,5 @@
 import { currentPage } from '@/platform/pages'
+import { sessionEnded } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
 import { push, replace, type RouteOptions } from '@/utils/router'
 import type { Id } from '@/utils/wire'
@@ -55,13 +56,13 @@ function given<Query>(query: { [Name in keyof Query]?: Id | boolean }) {
 
 /**
  * Hands an unpaid order over to payment: to the cashier when the payment service wants it there, to the checkstand
- * otherwise, also when the service does not answer. Answers with the page that it opened, or with nothing when the user
- * has left the calling page meanwhile.
+ * otherwise, also when the service does not answer. Answers with the page that it opened, or with `false` when the user
+ * has left the calling page meanwhile, also for the sign-in page: only a known user has cards to pay with.
  */
 export async function openPayment(
   order: PaymentOrder,
   { cashier = 'push', checkstand = 'push', byCard = true }: PaymentOptions = {},
-): Promise<'cashier' | 'checkstand' | undefined> {
+): Promise<'cashier' | 'checkstand' | false> {
   // as long as an earlier payment may have gone through, the checkstand asks about it before it takes another one
   const isUnsettled = Boolean(launchedPayment(dueOf(order)))
   if (byCard && !isUnsettled) {
@@ -71,7 +72,9 @@ export async function openPayment(
       order_source: order.source ?? (order.kind === 'shop' ? '02' : '01'),
       finance_code: order.financeCode,
     })
-    if (currentPage() !== page) return undefined
+    // a checkout would forget the order that it has just made
+    const signsInFirst = checkstand === 'push' && sessionEnded(reply)
+    if (signsInFirst || currentPage() !== page) return false
     if (Number(reply?.code) === 200 && reply.data?.is_jump_cashier) {
       open(cashier, { path: '/app/center/payment/payment-list', query: cashierQuery(order, reply.data.pay_type) })
       return 'cashier'

@@ -42,9 +42,14 @@ export function leaveToOrders(order: Listed) {
   else replace(ordersRoute(order))
 }
 
-/** Lets lists load again that the payment has changed: those of orders, and of goods for a new member or customer. */
-export function tellOrderPaid(order: Listed) {
+/** Lets pages forget or load an order again that is no longer as they know it. */
+export function tellOrderChanged(order: Listed) {
   if (isLocal(order)) bus.emit('homeOderStatusChange')
   else bus.emit(isVirtual(order) ? 'VrOrderStatusChange' : 'OrderStatusChange')
+}
+
+/** Lets lists load again that the payment has changed: those of orders, and of goods for a new member or customer. */
+export function tellOrderPaid(order: Listed) {
+  tellOrderChanged(order)
   if (order.pageType === 'vip' || useRootStore().isNewPerson === 1) void renewPrices()
 }

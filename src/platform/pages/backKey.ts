@@ -31,6 +31,6 @@ export function closeSheet() {
   const wasSpareEntry = spareEntry.exists
   spareEntry.exists = false
   pressBack()
-  if (wasSpareEntry && backGuards.length) spareEntry.add()
+  if (wasSpareEntry && backGuards.length && !spareEntry.exists) spareEntry.add()
   return wasSpareEntry
 }

@@ -80,9 +80,9 @@ export function closePage(page: Page) {
  * it held belongs to a user who has gone. A page on which a visitor's tap waits for their sign-in holds only what is
  * theirs, and stays.
  */
-export function renewCoveredPages() {
+export function renewCoveredPages(isOutdated = (_: Page) => true) {
   for (const page of livePages()) {
-    if (page === top.value || page.isAwaited || !page.component) continue
+    if (page === top.value || page.isAwaited || !page.component || !isOutdated(page)) continue
     resumePage(page)
     raise(page, 'unload')
     page.listeners.clear()

@@ -23,11 +23,15 @@ export function petState(user: { isLogin: boolean }) {
 
   /** the request under way; a call that does not force a reload waits for it */
   let loading: Promise<void> | undefined
-  async function loadPets() {
+  let requests = 0
+  async function loadPets(): Promise<void> {
     const isSameUser = rememberUser()
+    const request = ++requests
     state.isPetListStale = true
     const reply = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { hideError: true })
     if (!isSameUser()) return
+    // a newer request knows what has changed since
+    if (request !== requests) return loading
     // a refusal says nothing of the user's pets
     if (Number(reply.code) !== 200) throw reply
     state.isPetListStale = false

@@ -73,9 +73,12 @@ export function userState(state: ReturnType<typeof newUser>, { member, pets }: B
 
   async function getUserSearch() {
     const isSameUser = rememberUser()
+    const before = state.userinfo
     const [, reply] = await getUserSearchApi({ userMobile: state.userinfo.wechatMobile }, { hideError: true })
     if (!reply?.data || !isSameUser()) return
     const { userName, userAvatar } = reply.data
+    // the user may have changed them meanwhile
+    if (before.userName !== state.userinfo.userName || before.userAvatar !== state.userinfo.userAvatar) return
     UPDATE_USERINFO({ userName, userAvatar })
   }
 

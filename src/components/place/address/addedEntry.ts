@@ -8,12 +8,14 @@ import type { AddressEntry } from './addressBook'
  * that one. The editor hands back its id; where the mall has told none, it is the one that was not there `before`.
  */
 export function useAddedEntry() {
-  let addedId: Id | undefined
-  onHandedBack('addedAddress', (id?: Id) => (addedId = id))
+  let added: { id?: Id } | undefined
+  onHandedBack('addedAddress', (id?: Id) => (added = { id }))
 
   return (before: AddressEntry[] | undefined, now: AddressEntry[]) => {
-    const id = addedId
-    addedId = undefined
+    // who has left the editor before its answer came has chosen nothing
+    if (!added) return undefined
+    const { id } = added
+    added = undefined
     const isSame = (one: Id | undefined) => (entry: AddressEntry) => String(entry.address_id) === String(one)
     if (id) return now.find(isSame(id))
     return before && now.find(({ address_id }) => !before.some(isSame(address_id)))

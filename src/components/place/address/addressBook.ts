@@ -64,7 +64,16 @@ export async function readAddress(address_id: Id, options?: RequestOptions): Pro
   return entry ? [undefined, entry] : [error ?? true, undefined]
 }
 
-type Fields = Partial<Pick<AddressDetail, 'address_id' | 'true_name' | 'mob_phone' | 'area_info' | 'house_info'>>
+type Fields = Partial<
+  Pick<
+    AddressDetail,
+    'address_id' | 'true_name' | 'mob_phone' | 'area_info' | 'address_desc' | 'house_info' | 'is_default'
+  >
+> & { tx_lat?: Id; tx_lng?: Id }
+
+/** Whether an entry lies where the fields say. The mall rounds coordinates. */
+const isSamePlace = ({ area_txlat, area_txlng }: MallAddress, { tx_lat, tx_lng }: Fields) =>
+  Math.abs(Number(area_txlat) - Number(tx_lat)) < 1e-5 && Math.abs(Number(area_txlng) - Number(tx_lng)) < 1e-5
 
 /** Saves a new entry, or the one that the fields name. Answers with what the mall says, which the caller shows. */
 export async function saveAddress(fields: Fields): Promise<ResultPair<unknown>> {
@@ -81,11 +90,13 @@ async function findSaved(fields: Fields, reason: Failure): Promise<ResultPair<un
   if (!wasLost(reason)) return [reason, undefined]
   const [isUnknown, book] = await listAddresses({ hideError: true })
   if (isUnknown) return [{ message: MAY_BE_DONE }, undefined]
-  const names = ['true_name', 'mob_phone', 'area_info', 'house_info'] as const
+  const names = ['true_name', 'mob_phone', 'area_info', 'address_desc', 'house_info'] as const
   const saved = book.find(
     (entry: AddressDetail) =>
-      (!fields.address_id || String(entry.address_id) === String(fields.address_id)) &&
-      names.every(name => (entry[name] ?? '') === (fields[name] ?? '')),
+      (!fields.address_id ||
+        (String(entry.address_id) === String(fields.address_id) && isDefault(entry) === isDefault(fields))) &&
+      names.every(name => (entry[name] ?? '') === (fields[name] ?? '')) &&
+      isSamePlace(entry, fields),
   )
   return saved ? [undefined, saved] : [reason, undefined]
 }
@@ -93,6 +104,17 @@ async function findSaved(fields: Fields, reason: Failure): Promise<ResultPair<un
 async function renewOrderArea(address_id: Id) {
   const [, entry] = await readAddress(address_id, { hideError: true })
   replaceOrderArea(address_id, entry)
+}
+
+/** Brings the copy for local orders up to date: the entry may have been changed or deleted on another phone. */
+export async function checkOrderArea() {
+  const { address_id } = useMallStore().orderArea ?? {}
+  const [, book] = address_id ? await listAddresses({ hideError: true }) : []
+  if (book)
+    replaceOrderArea(
+      address_id!,
+      book.find(entry => String(entry.address_id) === String(address_id)),
+    )
 }
 
 /** Takes an entry out of the address book; false when the mall kept it, nothing when that is unknown. */
