@@ -75,7 +75,9 @@ test('who leaves the cashier while it pays goes on in the app, and reads that th
   await app.signIn('pages/tabs/center')
   await app.open(`/${CASHIER}?${new URLSearchParams(goods)}`)
   await app.sandbox('slow', { path: 'pay/card/pay', wait: 1500, times: 1 })
+  const isCharged = page.waitForRequest(/pay\/card\/pay$/)
   await payWith(app, '123456')
+  await isCharged
   await page.goBack()
   await app.expectRoute('pages/tabs/center')
   await says(page, '订单已支付成功')

@@ -7,7 +7,7 @@ const SIZE = 10
 /** The goods that a page of the points mall lists; `filter` is read at every load. */
 export function usePointsGoods(filter: () => object) {
   const load = (page: number) => getPointsGoodsApi({ page_size: SIZE, page_index: page, ...filter() })
-  const list = usePagedList<PointsGoods>(load, { size: SIZE, key: ({ id }) => id })
+  const list = usePagedList<PointsGoods>(load, { size: SIZE, key: ({ id }) => id, priced: true })
   onLoad(list.reload)
   onReachBottom(list.next)
   onPullDownRefresh(list.reload)

@@ -125,7 +125,8 @@ export function useCatalogue({ category_id = '', product_id = '' }: Wanted = {})
       if (top === leaf.value?.top) unfolded.value = unfolded.value === top ? undefined : top
       else choose(leaves.value.find(item => item.top === top)!)
     },
-    neighbour: (step: 1 | -1): Leaf | undefined => leaves.value[leaves.value.indexOf(leaf.value!) + step],
+    neighbour: (step: 1 | -1): Leaf | undefined =>
+      leaves.value[leaves.value.findIndex(({ id }) => id === leaf.value?.id) + step],
     show,
     /** pieces in the cart from a category */
     countIn: (id: Id) =>

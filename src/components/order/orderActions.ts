@@ -98,6 +98,8 @@ export async function checkBalance(pay_sn: string): Promise<Refusal | true | und
 async function payBalance(order: MallOrder, pay_sn: string) {
   if (!isBalanceOpen(order)) return undefined
   const check = await checkBalance(pay_sn)
+  // lists still show it as unpaid
+  if (!check) bus.emit('OrderStatusChange')
   if (check !== true) return check
   const query = { pay_sn, order_sn: payNumber(order), order_id: order.order_id }
   push({ path: '/app/mall/page/depositRestPay', query })

@@ -9,6 +9,7 @@ import { accepted, replyMessage } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { field } from '@/utils/appRequest/outcomes'
+import { sessionEnded } from '@/utils/askFor'
 
 /** The reason when the mall has not answered. */
 export const NO_ANSWER = '发送请求失败，请稍后重试'
@@ -43,6 +44,7 @@ export async function orderService(query: Wish, { confirmText = '重新选择' }
     return undefined
   }
   const reason = error ?? reply
+  if (sessionEnded(reason)) return undefined
   const content = replyMessage(reason, NO_ANSWER)
   if (Number(field(field(reason, 'datas'), 'action')) !== WITHOUT_OFFER) return content
   const answer = await showModal({

@@ -98,10 +98,29 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
    */
   const time = shallowRef<string | undefined>('')
   useDraft('booking', { pets, project, date, chosenCode, time })
+  /** half hours for which that time was chosen: only a longer or shorter visit begins at the first free time instead */
+  let chosenFor = 0
+  watch(
+    time,
+    chosen => {
+      chosenFor = units.value
+      // a time is chosen with the doctor that shows
+      if (chosen && doctor.value) chosenCode.value = doctor.value.doctorCode
+    },
+    { flush: 'sync' },
+  )
   const slot = computed(() => {
     if (time.value === undefined) return undefined
-    return slots.value.find(entry => entry.time === time.value) ?? slots.value[0]
+    const found = slots.value.find(entry => entry.time === time.value)
+    return found ?? (time.value && chosenFor === units.value ? undefined : slots.value[0])
   })
+  // the doctor is off the plan of that day: nobody else is booked unless the user chooses the time again
+  watch(
+    () => doctor.value?.doctorCode,
+    (now, before) => {
+      if (now && now !== chosenCode.value && (before || time.value)) time.value = undefined
+    },
+  )
   /** Whether a time is still free; if not, no time is chosen any more. */
   function checkTime(day: string, start: string) {
     const isFree = slots.value.some(entry => entry.date === day && entry.time === start)
@@ -110,10 +129,15 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
   }
 
   const isOffered = () => days.value.some(day => day.date === date.value)
+  /** The chosen day is over: the first one takes its place, but none of its times counts as chosen. */
+  function leavePastDay() {
+    if (date.value) time.value = undefined
+    date.value = days.value[0]!.date
+  }
   async function load() {
     await Promise.all([settings.load(), hospital.load()])
     if (!projects.value.some(({ id }) => id === project.value)) project.value = projects.value[0]?.id ?? 0
-    if (!isOffered()) date.value = days.value[0]!.date
+    if (!isOffered()) leavePastDay()
     if (settings.answer.value) await Promise.all([loadDoctors(), doctor.value && loadDuty()])
   }
   function chooseDay() {
@@ -123,8 +147,8 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
   // the chosen day is over
   watch(today, () => {
     if (!date.value || isOffered()) return
-    date.value = days.value[0]!.date
-    void chooseDay()
+    leavePastDay()
+    void loadOtherDoctors()
   })
   function chooseProject(id: number) {
     project.value = id

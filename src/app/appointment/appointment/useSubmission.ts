@@ -2,7 +2,7 @@ import { computed, reactive, shallowRef } from 'vue'
 import { petTypeCode } from '@/domain/pet/kinds'
 import { oneAtATime } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
-import { useWhenInFront } from '@/hooks/whenInFront'
+import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
@@ -103,10 +103,11 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
     return hasPassed
   }
 
+  const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
   const post = oneAtATime(async (visit?: string) => {
     areVisitsShown.value = false
-    if (!confirmed || !(await isAcceptable(confirmed.remark))) return
+    if (!confirmed || !(await isAcceptable(confirmed.remark)) || !isInFront()) return
     const { r_date, start_time } = confirmed
     if (!choices.checkTime(r_date, start_time)) return showToast('该时段已被约走')
     const booking = { ...confirmed }

@@ -14,13 +14,13 @@ const push = (sid: string, message: { type: Decision }) =>
 /** These messages do not say who the user is; only an approval does. */
 export const notifyDevice = (sid: string, type: Exclude<Decision, 'success'>) => askQuietly(push(sid, { type }))
 
-/** Signs the device in as the user. Answers whether that worked; if not, the user has read why. */
-export async function approve(sid: string) {
+/** Signs the device in as the user, if they still want it then. Answers whether that worked; if not, they have read why. */
+export async function approve(sid: string, isWanted: () => boolean) {
   const { userId, userName, wechatMobile: userMobile } = useRootStore().userinfo
   const mall = useMallStore()
   if (!mall.user.key) await mall.initMallUser()
   const code = await askRepeatable($http.post<GatewayReply<string>>($api.getSdUserCode, { userId }, quiet))
-  if (!code) return false
+  if (!code || !isWanted()) return false
   const message = { userId, userName, userMobile, key: mall.user.key, userCode: code.result, type: 'success' as const }
   return Boolean(await askRepeatable(push(sid, message)))
 }

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { oneAtATime } from '@/hooks/guards'
+import { useIsInFront } from '@/hooks/whenInFront'
 import { requestPayment } from '@/platform/payment'
 import { decoratePromise } from '@/platform/result'
 import { replyMessage } from '@/utils/accepted'
@@ -26,6 +27,7 @@ export function useScanToPay([key = '', sid = '', kind]: string[]) {
     state.value = next
   }
 
+  const isInFront = useIsInFront()
   const start = oneAtATime(async () => {
     state.value = 'paying'
     notifyScreen('progress')
@@ -35,7 +37,7 @@ export function useScanToPay([key = '', sid = '', kind]: string[]) {
     if (!found.isOpen) return stop('closed')
     const [refused, request] = await decoratePromise(found.prepare())
     if (!request) return stop('fail', refused)
-    const [failed] = await requestPayment(request)
+    const [failed] = isInFront() ? await requestPayment(request) : [true]
     stop(failed ? 'fail' : 'success')
     notifyScreen(failed ? 'fail' : 'success')
   })

@@ -1,15 +1,15 @@
 import { type Ref, shallowRef } from 'vue'
 import { dueOf, forgetPayment, launchedPayment, rememberPayment } from '@/domain/payment/launchedPayments'
-import { leaveToOrders, tellOrderPaid } from '@/domain/payment/orderLists'
+import { leaveToOrders, tellOrderChanged, tellOrderPaid } from '@/domain/payment/orderLists'
 import { oneAtATime } from '@/hooks/guards'
+import { useIsInFront } from '@/hooks/whenInFront'
 import { showToast, useWaiting } from '@/platform/feedback'
-import { onShow, usePage } from '@/platform/pageEvents'
-import { currentPage } from '@/platform/pages'
+import { onShow } from '@/platform/pageEvents'
 import type { Id } from '@/utils/wire'
 import { replyMessage } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
-import { isPaidAlready } from '@/domain/payment/answers'
+import { isCancelled, isPaidAlready } from '@/domain/payment/answers'
 import { askUntil } from '@/domain/payment/askUntil'
 import { checkOrderStatusApi } from '@/utils/services/payment'
 import { ALIPAY, beginPayment, type PayQuery } from './launch'
@@ -24,8 +24,7 @@ const wait = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms
 
 /** Pays an order in another app. When the user comes back, the page asks whether it was paid and calls `onPaid`. */
 export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => void) {
-  const page = usePage()
-  const isWanted = () => currentPage() === page
+  const isWanted = useIsInFront()
   const { showLoading, hideLoading } = useWaiting()
   const due = dueOf({ ...query, pintuan: query.pintuan === 'true', deposit: query.deposit === 'true' })
   /** The service is being asked about a payment. Starting another one now could charge the user twice. */
@@ -92,8 +91,9 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
     if (!isWanted()) return
     if (refusal) {
       tellRefusal(refusal)
-      if (!isPaidAlready(refusal)) return
-      tellOrderPaid(query)
+      if (isCancelled(refusal)) tellOrderChanged(query)
+      else if (isPaidAlready(refusal)) tellOrderPaid(query)
+      else return
       return leaveToOrders(query)
     }
     remember(payment.id)

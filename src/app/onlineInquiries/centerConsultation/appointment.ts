@@ -30,6 +30,10 @@ function durationText(ms: number) {
   return `${hours ? `${hours}小时` : ''}${shown ? `${shown}分钟` : ''}`
 }
 
+/** When a return visit online can be entered, in ms. */
+export const opensAt = ({ appointment_type, start_at = '' }: ConsultAppointment) =>
+  appointment_type === ONLINE ? readTime(start_at) - FIVE_MINUTES : undefined
+
 /** What the user can do now: enter the consultation, cancel, call the hospital, or read how long it still takes. */
 export function actionsOf(appointment: ConsultAppointment, now: number) {
   const { appointment_type, appointment_status, start_at = '', end_at = '', is_execute } = appointment

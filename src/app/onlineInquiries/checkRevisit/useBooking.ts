@@ -69,6 +69,8 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
 
   watch(doctor, vet => {
     duty.value = undefined
+    // the chosen doctor is off the plan of that day: the time was theirs
+    if (vet && doctorCode.value && vet.doctorCode !== doctorCode.value) time.value = ''
     if (isBookable(vet)) void loadDuty()
   })
   function chooseDoctor(vet: BookableDoctor) {
@@ -110,7 +112,11 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
 
   const slot = computed({
     get: () => slots.value.find(entry => entry.isFree && entry.time === time.value),
-    set: chosen => (time.value = chosen?.time ?? ''),
+    set: chosen => {
+      time.value = chosen?.time ?? ''
+      // a time is chosen with the doctor that shows
+      if (chosen) doctorCode.value = doctor.value!.doctorCode
+    },
   })
 
   /** What is missing for a booking, and the part of the page that asks for it; of several things the last of this list. */

@@ -1,9 +1,8 @@
 import { shallowRef } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
-import { useWhenInFront } from '@/hooks/whenInFront'
+import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { usePage } from '@/platform/pageEvents'
-import { currentPage } from '@/platform/pages'
 import { useMallStore } from '@/store/mall'
 import type { Id } from '@/utils/wire'
 import type { MallReply } from '@/utils/appRequest'
@@ -33,6 +32,7 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<b
   const agreed = shallowRef(true)
 
   const page = usePage()
+  const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
   const submit = oneAtATime(async () => {
     if (!(await loginConfirm2(false))) return
@@ -40,8 +40,7 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<b
     const { sku: goods_id, count: quantity, yuan } = chosen()
     if (!goods_id || yuan === undefined) return
     const isPriced = await reprice()
-    // who has left meanwhile orders nothing
-    if (currentPage() !== page) return
+    if (!isInFront()) return
     if (!isPriced) return void showToast('价格没有加载出来，请稍后重试')
     if (chosen().yuan !== yuan) return void showToast('订单金额有更新，请确认后再提交')
 

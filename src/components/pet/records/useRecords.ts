@@ -50,7 +50,13 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
   const draft = shallowRef<Row>()
   const isEditing = shallowRef(false)
   const { clear: clearDraft } = useDraft('record', { draft, isEditing })
-  const newAdding = () => addingTo({ ids: () => rows.value?.map(({ id }) => id), reload })
+  const newAdding = () =>
+    addingTo({
+      ids: () => rows.value?.map(({ id }) => id),
+      reload,
+      isSent: id =>
+        rows.value?.some(row => row.id === id && service.textOf(row) === service.textOf(draft.value!)) ?? false,
+    })
   let add = newAdding()
   function edit(record: Row) {
     add = newAdding()

@@ -33,6 +33,10 @@ async function findPlace(): Promise<Position> {
 
 /** Locates the user at their request, and informs all pages by the event "changeCity". */
 export async function locate() {
-  useCityInfoStore().SET_POSITION_CITY(structuredClone(await findPlace()))
+  const cities = useCityInfoStore()
+  const before = cities.positionCity
+  const place = await findPlace()
+  // the user may have chosen a place meanwhile
+  if (cities.positionCity === before) cities.SET_POSITION_CITY(structuredClone(place))
   bus.emit('changeCity')
 }

@@ -10,7 +10,7 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply, type Reply } from '@/utils/appRequest'
 import { codeOf, field } from '@/utils/appRequest/outcomes'
 import { readReply, tellRefusal } from '@/utils/askFor'
-import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
+import { isAnswerLost, isCancelled, isPaidAlready, readPart } from '@/domain/payment/answers'
 import type { ValueCard } from '@/domain/payment/valueCards'
 
 type Query = Partial<PaymentListQuery>
@@ -49,19 +49,20 @@ function readDetails(text: string | null | undefined): Details {
   }
 }
 
-/** `paidBefore`: the order had been paid already, so nothing was charged */
-type Outcome = 'paid' | 'paidBefore' | 'wrongPassword' | 'refused'
+/** `closed`: the order had been paid already or has been cancelled, so nothing was charged */
+type Outcome = 'paid' | 'closed' | 'wrongPassword' | 'refused'
 
 function tell(reason: unknown): Outcome {
   tellRefusal(reason)
-  return isPaidAlready(reason) ? 'paidBefore' : 'refused'
+  return isPaidAlready(reason) || isCancelled(reason) ? 'closed' : 'refused'
 }
 
 /**
  * Pays an order with value cards. For every outcome but "paid" the user has been told the reason. If the answer to an
- * attempt was lost, the next attempt uses the same payment number, so that the cards are charged once.
+ * attempt was lost, the next attempt uses the same payment number, so that the cards are charged once. Nothing is charged
+ * once `isWanted` answers false.
  */
-export function useCardPayment(query: Query) {
+export function useCardPayment(query: Query, isWanted = () => true) {
   let number: Id | undefined
 
   return async function charge(cards: ValueCard[], password: string): Promise<Outcome> {
@@ -69,6 +70,7 @@ export function useCardPayment(query: Query) {
       const [refusal, given] = await askForNumber(query)
       if (refusal) return tell(refusal)
       number = given
+      if (!isWanted()) return 'refused'
     }
     const payment = {
       cards: cards.map(({ card_id, pay_amount }) => ({ card_id, pay_money: pay_amount })),

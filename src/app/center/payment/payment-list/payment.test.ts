@@ -67,7 +67,7 @@ describe('a payment with value cards', () => {
     [
       'a payment from elsewhere',
       { code: 400, message: '订单已支付，请勿重复支付' },
-      'paidBefore',
+      'closed',
       '订单已支付，请勿重复支付',
     ],
     ['an empty list', [], 'refused', '没有收到支付结果，请重试'],
@@ -78,7 +78,7 @@ describe('a payment with value cards', () => {
   })
 
   it.each([
-    [{ code: 400, datas: { error: '订单已支付' } }, 'paidBefore', '订单已支付'],
+    [{ code: 400, datas: { error: '订单已支付' } }, 'closed', '订单已支付'],
     [{ code: 200, datas: null }, 'refused', '发送请求失败，请稍后重试'],
   ])('without a number to pay under, %j, charges nothing and says so', async (answer, outcome, toast) => {
     services.answers[$api.wx_xcx_pay] = answer

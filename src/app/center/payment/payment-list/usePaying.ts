@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { leaveToOrders, tellOrderPaid } from '@/domain/payment/orderLists'
 import type { PaymentListQuery } from '@/domain/payment/pageQueries'
-import { useWhenInFront } from '@/hooks/whenInFront'
+import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { showToast, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { currentPages } from '@/platform/pages'
@@ -23,7 +23,7 @@ export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPasswor
   const whenInFront = useWhenInFront()
   const { showLoading, hideLoading } = useWaiting()
 
-  const charge = useCardPayment(query)
+  const charge = useCardPayment(query, useIsInFront())
   async function payByCard() {
     if (isPaid.value || !chosen.value?.length) return
     if (hasPassword.value === false) return openPassword()

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { openShop } from '@/components/localShop/openShop'
 import { refreshCart } from '@/components/localShop/refresh'
 import { askShop } from '@/components/localShop/useShop'
+import { checkOrderArea } from '@/components/place/address/addressBook'
 import { restoreOrderArea } from '@/components/place/address/orderArea'
 import { canBeSettled } from '@/domain/localShop/cartLines'
 import { useToday } from '@/hooks/useCountdown'
@@ -98,7 +99,10 @@ export function useCheckout(query: PageQuery) {
     await load()
     if (!shop.value) return
     if (!isHospital) openShop(shop.value)
-    if (!isPlaceGiven) restoreOrderArea()
+    if (!isPlaceGiven) {
+      restoreOrderArea()
+      void checkOrderArea()
+    }
     if (!canPickUp.value) isPickup.value = false
     if (!deliverAt.value || deliverAt.value.now) deliverAt.value = firstDelivery(shop.value)
     check.isOpen()

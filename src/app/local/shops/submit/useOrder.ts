@@ -2,14 +2,15 @@ import { shallowRef, watch } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { $conf } from '@/config/subscribe'
 import { oneAtATime } from '@/hooks/guards'
-import { useWhenInFront } from '@/hooks/whenInFront'
-import { showModal, showToast, useWaiting } from '@/platform/feedback'
+import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
+import { showToast, useModal, useWaiting } from '@/platform/feedback'
 import { onUnload, usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync } from '@/platform/storage'
 import { useLocalMallStore } from '@/store/localMall'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
+import type { LocalCartLine } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
@@ -35,11 +36,16 @@ function notReady(text: string) {
   return false
 }
 
+/** Shops whose order is on its way: the buyer may have left that checkout and opened another one for the same cart. */
+const sending = new Set<string>()
+
 /** Places the order of a checkout, once, and hands it over to payment. */
 export function useOrder(checkout: Checkout) {
   const { query, isHospital, isPickup, check, receiver, quote, shop } = checkout
   const page = usePage()
+  const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
+  const showModal = useModal()
   const { showLoading, hideLoading } = useWaiting()
   const [root, mall, store] = [useRootStore(), useMallStore(), useLocalMallStore()]
   /** goods that the shop does not sell as they are in the order */
@@ -140,11 +146,16 @@ export function useOrder(checkout: Checkout) {
   let isOrdered = false
   let isClosed = false
   const isOpenShop = () => String(store.shopsDetails.finance_code) === checkout.code
-  /** The ordered goods leave the saved cart at once, and this page when it closes: the buyer does not see it turn empty. */
-  function emptyCart() {
+  /**
+   * The ordered goods leave the saved cart at once, and this page when it closes: the buyer does not see it turn empty.
+   * Who has gone back meanwhile may have put others into it, which stay.
+   */
+  function emptyCart(sent: Map<unknown, number>) {
     isOrdered = true
     if (isHospital) return
-    if (isClosed && isOpenShop()) store.SET_SHOPPING_CART([])
+    const left = (line: LocalCartLine) => ({ ...line, num: line.num - (sent.get(line.id) ?? 0) })
+    if (isClosed && isOpenShop())
+      store.SET_SHOPPING_CART(store.shopsDetails.shoppingCart.map(left).filter(({ num }) => num > 0))
     else store.CLEAR_SHOP_LIST(checkout.code)
   }
   onUnload(() => {
@@ -162,15 +173,19 @@ export function useOrder(checkout: Checkout) {
 
   const submit = oneAtATime(async () => {
     if (order) return pay(order)
-    if (!(await isReady())) return
+    if (!(await isReady()) || !isInFront()) return
     if (query.groupId || checkout.hasStations.value)
       await decoratePromise(wechat.subscribeMessage($conf.templateId.groupPurchase))
+    if (sending.has(checkout.code)) return notReady('上一个订单正在提交，请稍候')
     showLoading('正在提交订单')
     const headers = query.groupId ? { group_id: query.groupId } : undefined
+    const sent = new Map(lines.value.map(({ id, num }) => [id, num]))
+    sending.add(checkout.code)
     const [reason, reply] = await readReply(
       $http.local.post<Created>($api.setOrdersubmit, body(), { headers, hideError: true }),
       accepted,
     )
+    sending.delete(checkout.code)
     if (reason || !reply?.order_sn) {
       hideLoading()
       if (!reason || isAnswerLost(reason)) return showOrderMayExist(page, { pageType: 'shop' })
@@ -180,7 +195,7 @@ export function useOrder(checkout: Checkout) {
     const fen = checkout.payable.value!
     void decoratePromise(root.setPageLink({ order_sn }))
     void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 3, amount: fen }))
-    emptyCart()
+    emptyCart(sent)
     order = { kind: 'shop', orderSn: order_sn, fen, financeCode: checkout.code, hasGroup: 1 }
     await pay(order)
     hideLoading()

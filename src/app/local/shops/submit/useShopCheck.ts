@@ -1,6 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { getClose } from '@/domain/localShop/openingHours'
-import { showModal } from '@/platform/feedback'
+import { useModal } from '@/platform/feedback'
 import type { LocalShopFacts } from '@/store/types'
 import { back, push, replace } from '@/utils/router'
 import { canBeKept, firstDelivery, pickupDays, type Slot } from './slots'
@@ -15,6 +15,7 @@ interface Checked {
 
 /** Checks that the shop is still open and the chosen time still possible, and tells the buyer otherwise. */
 export function useShopCheck({ shop, deliverAt, pickupAt, isHospital, code }: Checked) {
+  const showModal = useModal()
   const toShop = () =>
     isHospital ? push({ path: '/app/local/shops/index', query: { finance_code: code }, reLaunch: true }) : back()
 

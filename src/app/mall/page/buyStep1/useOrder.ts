@@ -2,6 +2,7 @@ import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { ref } from 'vue'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { bus } from '@/platform/bus'
+import { useIsInFront } from '@/hooks/whenInFront'
 import { type ModalOptions, showToast, useModal, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
@@ -10,6 +11,7 @@ import { useRootStore } from '@/store/root'
 import { accepted, needsSignIn, replyMessage } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
+import { renewPrices } from '@/domain/goods/renewPrices'
 import { isAnswerLost } from '@/domain/payment/answers'
 import type { OrderGoods } from './pricing'
 import { flashOrder, ordinaryOrder } from './requests'
@@ -26,6 +28,7 @@ export function useOrder(checkout: Checkout) {
   const [root, mall] = [useRootStore(), useMallStore()]
   const agreed = ref(false)
   const page = usePage()
+  const isInFront = useIsInFront()
   const showModal = useModal()
   const { showLoading, hideLoading } = useWaiting()
   /** It also blocks taps, so that nothing changes between the tap on the button and the order. */
@@ -108,7 +111,7 @@ export function useOrder(checkout: Checkout) {
     if ((await ask({ content, ...buttons })) !== 'confirm') return undefined
     showWaiting()
     state.originalPrice = true
-    return (await checkout.price()) ? createOrdinary() : undefined
+    return (await checkout.price()) && isInFront() ? createOrdinary() : undefined
   }
 
   async function createFlash(): Promise<OrderNumbers | undefined> {
@@ -136,10 +139,11 @@ export function useOrder(checkout: Checkout) {
   /** The order's numbers. Without an order it answers with nothing, and the user has been told why. */
   async function create() {
     if (order.value) return order.value
-    if (!(await isReady())) return undefined
+    if (!(await isReady()) || !isInFront()) return undefined
     const created = flash.value ? await createFlash() : await createOrdinary()
     if (!created) return undefined
     order.value = created
+    if (root.isNewPerson === 1) void renewPrices()
     if (query.ifcart) bus.emit('CartStatusChange')
     reportOrigin(String(created.order_sn))
     return created

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
-import { useWhenInFront } from '@/hooks/whenInFront'
+import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { showToast, useModal } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { useGoodsStore } from '@/store/goods'
@@ -15,6 +15,7 @@ import { $http, type MallReply } from '@/utils/appRequest'
 import { askQuietly, readReply, tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
 import { openPayment } from '@/domain/payment/openPayment'
+import { renewPrices } from '@/domain/goods/renewPrices'
 import { isAnswerLost } from '@/domain/payment/answers'
 import type { InsuredContact } from '../insureList/contact'
 import type { PricedService, Purchase } from './purchase'
@@ -51,6 +52,7 @@ const HELP_IS_OVER = '助力补贴活动已结束'
 export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, reprice }: Page) {
   const [root, mall] = [useRootStore(), useMallStore()]
   const page = usePage()
+  const isInFront = useIsInFront()
   const showModal = useModal()
   const order = shallowRef<Created>()
   let withoutHelp = false
@@ -129,7 +131,7 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
     if ((await showModal({ content: `非常遗憾，${HELP_IS_OVER}`, ...buttons })) !== 'confirm') return undefined
     withoutHelp = true
     const service = await reprice()
-    return service && create(service, details)
+    return service && isInFront() ? create(service, details) : undefined
   }
 
   const whenInFront = useWhenInFront()
@@ -139,11 +141,12 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
       if (!(await isGroupOpen())) return
       // a discount or an allowance may have ended while the page was open
       const service = await reprice()
-      if (!service) return
+      if (!service || !isInFront()) return
       if (yuan2fen(service.goods.goods_total) !== yuan2fen(shown.goods.goods_total))
         return showToast('订单金额有更新，请确认后再提交', { duration: 3000 })
       order.value = await create(service, details)
       if (!order.value) return
+      if (root.isNewPerson === 1) void renewPrices()
       const { order_sn = '' } = order.value
       void askQuietly(root.setPageLink({ order_sn }))
       const amount = yuan2fen(order.value.total)

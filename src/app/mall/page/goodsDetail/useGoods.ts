@@ -8,7 +8,7 @@ import { resetPurchase } from '@/domain/order/purchase'
 import { useLatest } from '@/hooks/guards'
 import { whenPricesChange } from '@/hooks/whenPricesChange'
 import { useDraft } from '@/hooks/useDraft'
-import { showModal, showToast } from '@/platform/feedback'
+import { showToast, useModal } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { onHide, onShow, usePage } from '@/platform/pageEvents'
 import { useGoodsStore } from '@/store/goods'
@@ -26,6 +26,7 @@ import type { SheetPurpose, SpecTap } from './types'
 /** The goods of a page, and how they are about to be bought: loading, choosing a variant, opening its chooser. */
 function createGoods() {
   const page = usePage()
+  const showModal = useModal()
   const store = useGoodsStore()
   const mall = useMallStore()
   const entry = readEntry(page.query, store.scene)
@@ -144,6 +145,12 @@ function createGoods() {
     if (isForNewcomers(detail.goods_info)) state.buynum = 1
   }
 
+  async function offerToLeave(content: string) {
+    const answer = await showModal({ content, confirmText: '去首页', cancelText: '返回' })
+    if (answer === 'confirm') toHome()
+    else if (answer === 'cancel') back()
+  }
+
   function openSheet(purpose: SheetPurpose = '') {
     state.showSureBtn = purpose
     state.buynum = Math.max(state.buynum, fewest.value)
@@ -162,12 +169,6 @@ function createGoods() {
   onHide(closeSheet)
 
   return reactive({ entry, ...toRefs(state), ...derived, reload, renew, renewed, choose, openSheet, closeSheet })
-}
-
-async function offerToLeave(content: string) {
-  const answer = await showModal({ content, confirmText: '去首页', cancelText: '返回' })
-  if (answer === 'confirm') toHome()
-  else if (answer === 'cancel') back()
 }
 
 export type Goods = ReturnType<typeof createGoods>

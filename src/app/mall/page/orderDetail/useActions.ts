@@ -61,6 +61,8 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallOrder> | undefin
       if (!group || currentPage() !== screen) return
       const refusal = await payGoods(order, group)
       if (refusal) page.showRefusal(refusal)
+      // the balance may have been paid on another phone
+      else if (currentPage() === screen) await page.reload()
     },
     refund({ order }) {
       if (order.zengpin_list?.length && !order.goods_list?.length) return showToast('赠品不支持退款哦~')

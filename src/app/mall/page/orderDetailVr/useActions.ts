@@ -44,7 +44,11 @@ export function useActions(detail: Readonly<Ref<OrderDetail<MallVrOrder> | undef
     if (currentPage() !== screen) return
     const former = field(refusal, 'data')
     if (Array.isArray(former) && former.length) return page.showFormerRefunds(former)
-    if (refusal) return tellRefusal(refusal)
+    if (refusal) {
+      tellRefusal(refusal)
+      // a hospital may have taken the code meanwhile
+      return page.reload()
+    }
     if (isHealthCard(order)) page.confirmCardRefund(form.datas.order?.allow_refund_amount ?? order.order_amount)
     else openForm(order)
   }

@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { useCountdown } from '@/hooks/useCountdown'
 import { usePagedList } from '@/hooks/usePagedList'
 import { useLoad } from '@/hooks/useLoad'
 import { useRootStore } from '@/store/root'
@@ -7,6 +8,7 @@ import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
+import { readTime } from '@/utils/dates'
 import { callSubscribe } from '@/utils/subscribe'
 import { wechat } from '@/utils/wechat'
 
@@ -86,7 +88,16 @@ export function useSale(getSessionIds: () => Promise<Id | undefined>, page_size:
   function choose(index: number) {
     chosen.value = index
     void goods.restart()
+    // a session may have begun or ended since
+    void sessions.load()
   }
+  // users wait here for the next session
+  useCountdown(() => {
+    const begins = sessions.answer.value
+      ?.filter(({ status }) => Number(status) === COMING)
+      .map(({ begin_date }) => readTime(begin_date))
+    return begins?.length ? Math.min(...begins) : undefined
+  }, load)
 
   /** Sets or cancels the reminder for goods. It is sent by WeChat, where the user has to allow such messages. */
   async function remind({ cid, sku_id, sub_state }: SaleGoods) {

@@ -91,6 +91,7 @@ export function usePetForm() {
   const addOnce = addingTo({
     ids: () => (state.value === 'ready' ? root.petList.map(one => one.petId) : undefined),
     reload: reloadPets,
+    isSent: id => root.getPet(String(id))?.petName === recordOf(form.value, root.userinfo).petName,
   })
   async function add(record: PetRecord) {
     const request = { source: 3, scrmId: record.userId, thirdUserId: '', pets: [record] }
@@ -107,9 +108,12 @@ export function usePetForm() {
   const save = oneAtATime(async () => {
     const problem = validatePetForm(form.value)
     if (problem) return showToast(problem)
-    const record = recordOf(form.value, root.userinfo)
-    if (!(await wechat.validateContent({ type: 1, content: record.petName }))) return
+    const { petName } = recordOf(form.value, root.userinfo)
+    if (!(await wechat.validateContent({ type: 1, content: petName }))) return
     showLoading('加载中...')
+    // the service takes the whole record, which a hospital or another phone may have changed since the list was read
+    if (petId && (await reloadPets()) && pet.value) start.value = formOf(pet.value)
+    const record = recordOf(form.value, root.userinfo)
     if (!petId) await add(record)
     else if (await makeChange(appEditPetInfo(record), isStored(record))) await showSaved()
     hideLoading()

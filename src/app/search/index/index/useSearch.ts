@@ -44,7 +44,7 @@ export function useSearch() {
   }
 
   const latest = useLatest()
-  async function run() {
+  async function run(renew = false) {
     const isLatest = latest()
     // the doctors are loaded by their own list
     if (kind.value === 'doctor') return
@@ -56,7 +56,7 @@ export function useSearch() {
       // a search for everything still finds what the mall sends anywhere
       if (isShopUnknown && kind.value === 'local') return void (store.listState = 'failed')
     }
-    await store.queryGoodsList({ keyword: word.value, filterType: kind.value, sort: sort.value })
+    await store.queryGoodsList({ keyword: word.value, filterType: kind.value, sort: sort.value, renew })
   }
 
   /** Begins a search without the old results, which the user would take for the new ones. */
@@ -108,8 +108,8 @@ export function useSearch() {
     else await run()
   }
   watch(() => cities.positionCity, searchAroundPosition)
-  whenPricesChange(() => isTyping.value || run())
+  whenPricesChange(() => isTyping.value || run(true))
   if (!root.currentFinanceCode && cities.hasOpenedLocation) void searchAroundPosition()
 
-  return { preset, text, word, kind, sort, isTyping, type, search, choose, sortBy, retry: run }
+  return { preset, text, word, kind, sort, isTyping, type, search, choose, sortBy, retry: () => run() }
 }

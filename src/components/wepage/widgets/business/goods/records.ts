@@ -1,4 +1,5 @@
 import { isPresale } from '@/domain/goods/activities'
+import { takesCredit } from '@/domain/goods/memberPrice'
 import type { Id } from '@/utils/wire'
 import { fen2yuan, fenText } from '@/utils/money'
 
@@ -58,6 +59,9 @@ export interface MallGoods extends Pick<
   goods_name?: string
   goods_image_url?: string
   goods_price?: Id
+  /** what goods cost without the credit of a health card; 2: it pays a part of them */
+  goods_marketprice?: Id
+  vip_state?: Id
   pre_info?: PreInfo | null
 }
 
@@ -103,7 +107,7 @@ export function fromMall(goods: MallGoods, picked = false): GoodsRecord {
     goods_id: goods.goods_id,
     title: goods.goods_name,
     image: goods.goods_image_url,
-    price: goods.goods_price,
+    price: takesCredit(goods) && !Number(goods.is_member_price) ? goods.goods_marketprice : goods.goods_price,
     goods_salenum: goods.goods_salenum || 0,
     help_goods_info: goods.help_goods_info,
     activity_type: picked ? goods.activity_type : Number(presale),

@@ -5,7 +5,7 @@ import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { requestPayment } from '@/platform/payment'
 import { oneAtATime } from '@/hooks/guards'
-import { useWhenInFront } from '@/hooks/whenInFront'
+import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
@@ -46,6 +46,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   useBus('VrOrderStatusChange', forget)
 
   const page = usePage()
+  const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
 
   /** Whether the plan still costs what the page shows: a discount may have ended while it was open. */
@@ -87,6 +88,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       if (isPaidAlready(reason)) tellOrderPaid({ pageType: 'mallVr' })
       return
     }
+    if (!isInFront()) return false
     const { sign, timeStamp, ...rest } = payment
     const [failure] = await requestPayment({
       provider: 'wxpay',
@@ -103,17 +105,17 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   async function pay(made: PlanOrder) {
     const { order_sn, order_id, can_pay_by_card } = made
     let isPaidHere = false
-    await openPayment(
+    const opened = await openPayment(
       { kind: 'mallVr', orderSn: order_sn, orderId: order_id, yuan: price() ?? 0, firstOrder: 0 },
       { byCard: Boolean(Number(can_pay_by_card)), checkstand: () => (isPaidHere = true) },
     )
-    if (isPaidHere) await payInWechat(made)
+    return isPaidHere ? payInWechat(made) : opened
   }
 
   return oneAtATime(async () => {
     if (!checkLogin()) return
     const sku = goods.goods_id
-    if (!order.value && !(await isPriceCurrent())) return
+    if (!order.value && (!(await isPriceCurrent()) || !isInFront())) return
     const made = order.value ?? (await create())
     // another plan may have been chosen meanwhile
     if (!made || goods.goods_id !== sku) return
