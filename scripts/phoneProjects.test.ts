@@ -2,7 +2,11 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 
 /* What each plug-in needs the user's leave for. A new one has its row here, and its permissions in both projects. */
-const location = { android: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'], ios: ['NSLocationWhenInUse'] }
+const location = {
+  android: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'],
+  // the App Store wants both texts, though the phone shows only the second one
+  ios: ['NSLocationAlwaysAndWhenInUse', 'NSLocationWhenInUse'],
+}
 const camera = { android: [], ios: ['NSCamera', 'NSPhotoLibrary', 'NSPhotoLibraryAdd'] }
 // up to Android 10, where an app keeps no pictures of its own in the album
 const files = { android: ['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE'], ios: [] }
@@ -71,7 +75,8 @@ it('on an iPhone, the filter of messages stands where Capacitor listens', () => 
   expect(found('ios/App/App/BridgeViewController.swift', /(?:forName|name): "(\w+)"/g)).toEqual([name, name])
 })
 
-it.each(['android/app/src/main/AndroidManifest.xml', 'ios/App/App/Info.plist'])('%s is well-formed', path => {
+const lists = ['ios/App/App/Info.plist', 'ios/App/App/PrivacyInfo.xcprivacy']
+it.each(['android/app/src/main/AndroidManifest.xml', ...lists])('%s is well-formed', path => {
   const open: string[] = []
   const text = read(path).replace(/<\?.*?\?>|<!--[^]*?-->|<!DOCTYPE[^>]*>/g, '')
   for (const [, close, name, , alone] of text.matchAll(/<(\/?)([\w:-]+)((?:\s+[\w:-]+="[^"<]*")*)\s*(\/?)>/g)) {

@@ -54,7 +54,10 @@ const shelf = (categoryId: number) => page(`/app/mall/category/index?id=${catego
 /** The goods that a voucher is for. */
 const spend = (voucher: number) => page(`/app/mall/page/searchReasult?keyword=&voucher_t_id=${voucher}`)
 const hospitals = page('/app/health/hospitals/index')
-/** The top of a category's page, under a bar without a ground, and the strip under its sort bar. */
+/**
+ * The top of a category's page, whose words leave room for the phone's bar and the page's own, and the strip under its
+ * sort bar.
+ */
 const shelves: [first: number, head: string, line: string, link: Link][] = [
   [3190, '营养保健-换季呵护从内到外-nutrition', '全场满99减10', spend(901)],
   [3192, '健康主粮-看得见的鲜肉-food', '主粮满299减40', spend(903)],
@@ -167,7 +170,7 @@ export const modules = new Map<number | string, Widget[]>([
   ],
   ...[3801, 3802, 3803].map((id): [number, Widget[]] => [id, benefits]),
   ...shelves.flatMap(([first, head, words, link]): [number, Widget[]][] => [
-    [first, [image(picture('banner', head, [750, 468]), [750, 468])]],
+    [first, [image(picture('banner', head, [750, 600]), [750, 600])]],
     [first + 1, [banner(`${words}-coupon`, 140, link)]],
   ]),
 ])
