@@ -37,7 +37,7 @@ const getNewcomerVouchers = () =>
  */
 export function useNewcomerVouchers(onNotNew: (message: string) => unknown) {
   const root = useRootStore()
-  const { answer: vouchers, load } = useLoad(getNewcomerVouchers, ({ data }) => data ?? [])
+  const { answer: vouchers, state, load } = useLoad(getNewcomerVouchers, ({ data }) => data ?? [])
   // another user may have claimed them already
   watch(() => root.userinfo.userId, load, { immediate: true })
   // several tabs show them
@@ -65,5 +65,5 @@ export function useNewcomerVouchers(onNotNew: (message: string) => unknown) {
     void askQuietly(root.getIsNewPerson())
     bus.emit('newcomerVouchersChange')
   })
-  return { vouchers, claimable, claim }
+  return { vouchers, state, claimable, claim }
 }
