@@ -157,7 +157,7 @@ export const shownEvaluation = (evaluation: Evaluation, spu: Spu) => ({
 })
 
 /** Whether goods can be delivered, and when. */
-export function delivery({ id, spu }: Sku) {
+function delivery({ id, spu }: Sku) {
   const { left } = stockOf(id)
   const some = left > 0 && isInMall(spu)
   const content = isRedeemed(spu) ? '下单后即可预约到店' : '现在下单，预计2至3天送达'

@@ -88,11 +88,6 @@ export default subject({
     return { address_id: address.address_id }
   },
 
-  'mall member_address/address_default': call => {
-    makeDefault(own(call))
-    return '1'
-  },
-
   'mall member_address/address_del': call => {
     const address = own(call)
     remove(addresses, other => other === address)

@@ -6,7 +6,7 @@ import { findSku, findSpu, fullName, isInMall, pictureOf, type Sku, specText, ty
 import { creditGoods, healthPlans } from '../data/promotions'
 import type { User } from '../data/users'
 import { findVoucher, fitsVoucher } from '../data/vouchers'
-import { delivery, goodsBody, goodsPage, shownEvaluation, similarTo } from '../shop/goodsPage'
+import { goodsBody, goodsPage, shownEvaluation, similarTo } from '../shop/goodsPage'
 import { findGoods, inOrder, numbers, type Order } from '../shop/lists'
 import { presaleOf, refusalOf, shownMemberPrice } from '../shop/prices'
 import { feedGoods, mallGoods, yuan } from '../shop/records'
@@ -76,7 +76,6 @@ export default subject({
       voucher: call.number('voucher_live', call.number('voucher_mid')),
     }),
   'mall goods/goods_body': call => call.file(goodsBody(wantedSku(call))),
-  'mall goods/calc': call => delivery(wantedSku(call)),
 
   'mall goods/getHealthPlanGoodSpecs': () =>
     Object.fromEntries(

@@ -16,7 +16,7 @@ if (import.meta.env.DEV) {
 
 export { routes }
 
-/** Loads the page of a route; nothing when the page does not exist yet. */
+/** Loads the page of a route; nothing when there is none. */
 export function pageLoader(route: string) {
   return files[`../${route}.vue`]
 }

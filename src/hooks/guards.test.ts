@@ -49,7 +49,7 @@ it('takes a tap on another row while the first one waits, and each row once', as
   expect(claim.mock.calls).toEqual([[{ id: 1 }], [{ id: 2 }]])
   answers[0]!()
   await vi.advanceTimersByTimeAsync(600)
-  expect(guarded.busy).toBe(true)
+  expect([guarded.busy, guarded.isBusy({ id: 1 }), guarded.isBusy({ id: 2 })]).toEqual([true, false, true])
   for (const id of [2, 1]) void guarded({ id })
   expect(claim.mock.calls.slice(2)).toEqual([[{ id: 1 }]])
 })

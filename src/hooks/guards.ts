@@ -35,17 +35,24 @@ export function oneAtATime<Values extends unknown[], Result>(
   return Object.defineProperty(guarded, 'busy', { get: () => busy.value }) as Guarded<Values, Result>
 }
 
+interface GuardedRows<Row, Values extends unknown[], Result> extends Guarded<[row: Row, ...values: Values], Result> {
+  /** whether the call of this row is under way; reactive, too */
+  isBusy(row: Row): boolean
+}
+
 /**
  * `oneAtATime` for each row of a list: while one row waits for its answer, a tap on another one is not lost. `keyOf` tells
  * the rows apart:
  *
  *     const claim = oneAtATimeEach(({ id }: Voucher) => id, async voucher => { … })
+ *
+ *     <KvButton :busy="claim.isBusy(voucher)" @click="claim(voucher)">领取</KvButton>
  */
 export function oneAtATimeEach<Row, Values extends unknown[], Result>(
   keyOf: (row: Row) => unknown,
   work: (row: Row, ...values: Values) => Result | Promise<Result>,
   pause = DOUBLE_TAP,
-): Guarded<[row: Row, ...values: Values], Result> {
+): GuardedRows<Row, Values, Result> {
   const guards = new Map<unknown, Guarded<[Row, ...Values], Result>>()
   const running = shallowRef(0)
   const guarded = async (row: Row, ...values: Values) => {
@@ -59,7 +66,11 @@ export function oneAtATimeEach<Row, Values extends unknown[], Result>(
       running.value--
     }
   }
-  return Object.defineProperty(guarded, 'busy', { get: () => running.value > 0 }) as Guarded<[Row, ...Values], Result>
+  const isBusy = (row: Row) => running.value > 0 && Boolean(guards.get(keyOf(row))?.busy)
+  return Object.defineProperties(guarded, {
+    busy: { get: () => running.value > 0 },
+    isBusy: { value: isBusy },
+  }) as GuardedRows<Row, Values, Result>
 }
 
 /**

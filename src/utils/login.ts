@@ -88,21 +88,29 @@ export const loginConfirmCancel = (ask = true, options: LoginOffer = { showCance
  *
  *     if (await askToSignIn()) push('/app/coupon/index')
  *
+ * What a visitor has tapped may be different for the user who has come: `lookAgain` loads what holds for them before they
+ * go on, and keeps them from it when it answers `false`.
+ *
+ *     if (await askToSignIn(load)) claim()
+ *
  * What spends or submits something uses `checkLogin`: there the user looks at the page again before they go on.
  */
-export async function askToSignIn(offer?: LoginOffer): Promise<boolean> {
+export async function askToSignIn(lookAgain?: () => unknown, offer?: LoginOffer): Promise<boolean> {
   if (await checkLogin2()) return true
   const page = currentPage()
   if (!offer) toLogin()
   else if (!(await offerLogin(offer))) return false
   if (page) page.isAwaited = true
   // the sign-in page is on top now
-  return new Promise(resolve =>
+  const hasCome = await new Promise<boolean>(resolve =>
     onUnload(() => {
       if (page) page.isAwaited = false
       resolve(useRootStore().isLogin)
     }),
   )
+  if (!hasCome || !lookAgain) return hasCome
+  // who has left while the page was looking goes on with something else
+  return (await lookAgain()) !== false && currentPage() === page
 }
 
 /** Resolves for a signed-in user; otherwise opens the sign-in page and rejects. */

@@ -47,7 +47,6 @@ export interface GroupOrdersReply extends Reply {
 }
 export const getGroupOrders = askForPair<GroupOrdersReply>('local', 'get', $api.getMyGroupList)
 export const cancelGroupOrder = askForPair<Reply>('local', 'post', $api.cancelPinOrder, { hideError: true })
-export const getPinOrderStatus = askForPair('mall', 'post', $api.getPinOrderStatus, { hideError: true })
 
 /** The state of an order. A group that has ended decides before the service updates the order itself. */
 export function stateOf({ status, group_status }: Pick<GroupOrder, 'status' | 'group_status'>) {

@@ -1,5 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import type { WelfareCoupon } from '@/domain/member/welfare'
+import { oneAtATimeEach } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import type { Id } from '@/utils/wire'
 import { quietly } from '@/utils/appRequest'
@@ -13,8 +14,8 @@ const DOUBLE_TAP = 400
 export const CLAIMED = 2
 
 /**
- * Claims coupons of a list, each once, however often the user taps. `claiming` has the ids of those that are being
- * claimed. After each try `renew` loads the list anew; until it comes, `coupons` shows an accepted coupon as claimed.
+ * Claims coupons of a list, each once, however often the user taps. After each try `renew` loads the list anew; until it
+ * comes, `coupons` shows an accepted coupon as claimed.
  */
 export function useClaim(
   list: () => WelfareCoupon[],
@@ -23,17 +24,15 @@ export function useClaim(
 ) {
   const accepted = shallowReactive(new Set<WelfareCoupon>())
   const coupons = computed(() => list().map(coupon => (accepted.has(coupon) ? { ...coupon, status: CLAIMED } : coupon)))
-  const claiming = shallowReactive(new Set<WelfareCoupon['coupon_id']>())
-  async function claim(coupon: WelfareCoupon) {
-    const { coupon_id } = coupon
-    if (claiming.has(coupon_id)) return
-    claiming.add(coupon_id)
+  const idOf = ({ coupon_id }: WelfareCoupon) => coupon_id
+  async function send(coupon: WelfareCoupon) {
     const [isAccepted] = await Promise.all([work(coupon), new Promise(resolve => setTimeout(resolve, DOUBLE_TAP))])
     if (isAccepted) accepted.add(coupon)
-    claiming.delete(coupon_id)
     renew()
   }
-  return { coupons, claim, claiming }
+  // it takes longer than a double tap as it is
+  const claim = oneAtATimeEach(idOf, send, 0)
+  return { coupons, claim }
 }
 
 /** Sends a claim and shows its result; true if the service accepted it. */

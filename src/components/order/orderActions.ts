@@ -1,3 +1,4 @@
+import { openPayment } from '@/components/payment/openPayment'
 import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
 import { dueTogether, payNumber, unpaidOf } from '@/domain/order/amounts'
 import type { MallOrder, MallOrderGroup, MallVrOrder, PetInsurance } from '@/domain/order/mallOrders'
@@ -11,7 +12,6 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { askFor, demand, readReply, tellRefusal } from '@/utils/askFor'
 import { yuanText } from '@/utils/money'
-import { openPayment } from '@/domain/payment/openPayment'
 import { back, push } from '@/utils/router'
 import { isGroupBuy, isHealthCard, isSplit } from '@/domain/order/orderTypes'
 

@@ -1,4 +1,3 @@
-import { currentPage } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import { askToSignIn } from '@/utils/login'
@@ -10,12 +9,9 @@ import { push } from '@/utils/router'
  */
 export async function addPet(query: { type?: string } = {}) {
   const root = useRootStore()
-  const wasVisitor = !root.isLogin
-  if (!(await askToSignIn())) return
-  if (wasVisitor) {
-    const page = currentPage()
+  async function hasNone() {
     await decoratePromise(root.fetchPetList())
-    if (root.petList.length || root.isPetListStale || currentPage() !== page) return
+    return !root.petList.length && !root.isPetListStale
   }
-  push({ path: '/app/pet/petInfo/edit', query })
+  if (await askToSignIn(hasNone)) push({ path: '/app/pet/petInfo/edit', query })
 }

@@ -39,6 +39,7 @@ export function useCareDates(pet: () => Partial<Pet> | undefined) {
     answer.value?.findLast(({ record_type }) => recordTypes[Number(record_type)] === type)
 
   return {
+    dates: answer,
     state,
     load,
     latest,

@@ -27,5 +27,5 @@ async function findPage(page: Page) {
     page.title ||= titleOf(page.record)
     if (page === top.value) showTitle(page)
   }
-  return pageLoader(page.route) ?? (() => import('../ComingSoon.vue'))
+  return pageLoader(page.route)
 }

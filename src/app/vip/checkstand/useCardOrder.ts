@@ -1,4 +1,6 @@
 import { shallowRef } from 'vue'
+import { costsWhatWasShown } from '@/components/payment/lastQuestions'
+import { openPayment } from '@/components/payment/openPayment'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
@@ -8,7 +10,6 @@ import type { Id } from '@/utils/wire'
 import type { MallReply } from '@/utils/appRequest'
 import { tellRefusal } from '@/utils/askFor'
 import { loginConfirm2 } from '@/utils/login'
-import { openPayment } from '@/domain/payment/openPayment'
 import { isAnswerLost, readPart } from '@/domain/payment/answers'
 import { setBuyStep3 } from '@/utils/services/vip'
 import { showToast } from '@/utils/showToast'
@@ -42,7 +43,7 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<b
     const isPriced = await reprice()
     if (!isInFront()) return
     if (!isPriced) return void showToast('价格没有加载出来，请稍后重试')
-    if (chosen().yuan !== yuan) return void showToast('订单金额有更新，请确认后再提交')
+    if (!costsWhatWasShown(yuan, chosen().yuan)) return
 
     const { dis_id, dis_type } = useMallStore()
     const order = { goods_id, quantity, dis_id: Number(dis_id) || 0, dis_type: Number(dis_type) || 0 }

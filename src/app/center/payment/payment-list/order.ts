@@ -1,4 +1,4 @@
-import type { PaymentOrder } from '@/domain/payment/openPayment'
+import type { PaymentOrder } from '@/components/payment/openPayment'
 import type { PaymentListQuery } from '@/domain/payment/pageQueries'
 
 /** The order that the cashier was opened for, as the checkstand wants it. */

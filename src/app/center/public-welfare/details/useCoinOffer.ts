@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { openCheckstand } from '@/components/payment/openPayment'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
@@ -11,7 +12,6 @@ import { $http, type MallReply } from '@/utils/appRequest'
 import { accepted } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
-import { openCheckstand } from '@/domain/payment/openPayment'
 import { isAnswerLost } from '@/domain/payment/answers'
 
 const HAS_ORDERED = 3

@@ -1,4 +1,6 @@
 import { shallowRef, watch } from 'vue'
+import { costsWhatWasShown } from '@/components/payment/lastQuestions'
+import { openPayment, type PaymentOrder } from '@/components/payment/openPayment'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { $conf } from '@/config/subscribe'
 import { oneAtATime } from '@/hooks/guards'
@@ -16,7 +18,6 @@ import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
 import { readReply } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
-import { openPayment, type PaymentOrder } from '@/domain/payment/openPayment'
 import { isAnswerLost } from '@/domain/payment/answers'
 import { push } from '@/utils/router'
 import { checkMobile } from '@/utils/validate'
@@ -71,7 +72,7 @@ export function useOrder(checkout: Checkout) {
     const shownAmount = checkout.payable.value
     if (!quote.value && !(await checkout.loadPrice())) return notReady('订单金额没有算出来，请重试')
     if (checkout.isPricing.value) return notReady('正在计算金额，请稍候')
-    if (shownAmount !== checkout.payable.value) return notReady('订单金额有更新，请确认后再提交')
+    if (!costsWhatWasShown(shownAmount, checkout.payable.value)) return false
     if (missing.value.length) {
       showMissing()
       return false

@@ -17,7 +17,6 @@ export const createFlashOrderApi = askForPair<Reply & OrderNumbers>('local', 'po
   ...options,
 })
 export const bindOpenIdApi = askForPair('mall', 'post', $api.setOpenId, options)
-export const getPinOrderStatusApi = askForPair('mall', 'post', $api.getPinOrderStatus, options)
 export const removeGoodsApi = askForPair<MallReply>('mall', 'post', $api.remove_goods, { hideError: true })
 export const getDeliveriesApi = askForPair<MallReply<CycleDelivery[]>>('mall', 'get', $api.getDelivery, {
   hideError: true,

@@ -1,8 +1,9 @@
 import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { ref } from 'vue'
+import { buysWithoutHelp, costsWhatWasShown, isGroupOpen, isHelpOver } from '@/components/payment/lastQuestions'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
-import { bus } from '@/platform/bus'
 import { useIsInFront } from '@/hooks/whenInFront'
+import { bus } from '@/platform/bus'
 import { type ModalOptions, showToast, useModal, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
@@ -15,10 +16,9 @@ import { renewPrices } from '@/domain/goods/renewPrices'
 import { isAnswerLost } from '@/domain/payment/answers'
 import type { OrderGoods } from './pricing'
 import { flashOrder, ordinaryOrder } from './requests'
-import { createFlashOrderApi, createOrderApi, getPinOrderStatusApi } from './services'
+import { createFlashOrderApi, createOrderApi } from './services'
 import type { Checkout } from './useCheckout'
 
-const HELP_IS_OVER = '助力补贴活动已结束'
 const canBeBought = (line: OrderGoods) => line.state && line.storage_state
 const flag = (value: unknown) => (value ? 'true' : 'false')
 
@@ -44,23 +44,10 @@ export function useOrder(checkout: Checkout) {
     await showOrderMayExist(page, { pageType: 'mall', pintuan: flag(query.isSpell), isPeriod: flag(query.cycle_num) })
   }
 
-  async function isGroupOpen() {
-    const [reason] = await readReply(getPinOrderStatusApi({ pin_head_order_sn: query.pin_head_order_sn }), accepted)
-    if (!reason) return true
-    // only the mall can say that the group is over
-    if (isAnswerLost(reason) || needsSignIn(reason)) {
-      tellRefusal(reason)
-      return false
-    }
-    const content = '抱歉，团已取消，请参与其他团'
-    const answer = await ask({ content, showCancel: false, confirmText: '查看拼团商品' })
-    if (answer === 'confirm') checkout.toGoods()
-    return false
-  }
-
   /** Whether the order can be sent. If not, the user has been told why. */
   async function isReady() {
-    if (query.pin_head_order_sn && !(await isGroupOpen())) return false
+    const { pin_head_order_sn } = query
+    if (pin_head_order_sn && !(await isGroupOpen(pin_head_order_sn, ask, checkout.toGoods))) return false
     if (checkout.bill.value?.presale && !agreed.value) {
       showToast('请阅读并勾选协议，否则无法进行操作', { duration: 3000 })
       return false
@@ -76,11 +63,7 @@ export function useOrder(checkout: Checkout) {
       invalidShown.value = true
       return false
     }
-    if (seen !== checkout.bill.value?.payable) {
-      showToast('订单金额有更新，请确认后再提交', { duration: 3000 })
-      return false
-    }
-    return true
+    return costsWhatWasShown(seen, checkout.bill.value?.payable)
   }
 
   async function createOrdinary(): Promise<OrderNumbers | undefined> {
@@ -99,16 +82,14 @@ export function useOrder(checkout: Checkout) {
   }
 
   async function refuse(reason: unknown): Promise<OrderNumbers | undefined> {
-    if (replyMessage(reason, '') === HELP_IS_OVER) return buyWithoutHelp()
+    if (isHelpOver(reason)) return buyWithoutHelp()
     // prices, stock or the address may have changed
     if (!checkout.refuse(reason)) void checkout.price()
     return undefined
   }
 
   async function buyWithoutHelp() {
-    const content = '非常遗憾，助力补贴活动已结束'
-    const buttons = { showCancel: true, confirmText: '原价购买', cancelText: '放弃支付' }
-    if ((await ask({ content, ...buttons })) !== 'confirm') return undefined
+    if (!(await buysWithoutHelp(ask))) return undefined
     showWaiting()
     state.originalPrice = true
     return (await checkout.price()) && isInFront() ? createOrdinary() : undefined

@@ -1,20 +1,21 @@
 import { shallowRef } from 'vue'
+import { buysWithoutHelp, costsWhatWasShown, isGroupOpen, isHelpOver } from '@/components/payment/lastQuestions'
+import { openPayment } from '@/components/payment/openPayment'
 import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
-import { showToast, useModal } from '@/platform/feedback'
+import { useModal } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
-import { accepted, needsSignIn, replyMessage } from '@/utils/accepted'
+import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { askQuietly, readReply, tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
-import { openPayment } from '@/domain/payment/openPayment'
 import { renewPrices } from '@/domain/goods/renewPrices'
 import { isAnswerLost } from '@/domain/payment/answers'
 import type { InsuredContact } from '../insureList/contact'
@@ -46,8 +47,6 @@ interface Page {
   reprice: () => Promise<PricedService | undefined>
 }
 
-const HELP_IS_OVER = '助力补贴活动已结束'
-
 /** Creates the order of a service and opens its payment. */
 export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, reprice }: Page) {
   const [root, mall] = [useRootStore(), useMallStore()]
@@ -58,21 +57,6 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
   let withoutHelp = false
 
   const post = <T>(path: string, data: object) => $http.mall.post<MallReply<T>>(path, data, { hideError: true })
-
-  /** Whether the group that the buyer joins is still open; a dialog or toast says if it is not. */
-  async function isGroupOpen() {
-    const { isSpell, pin_head_order_sn } = purchase
-    if (!isSpell || !pin_head_order_sn) return true
-    const [reason] = await readReply(post($api.getPinOrderStatus, { pin_head_order_sn }), accepted)
-    if (!reason) return true
-    if (isAnswerLost(reason) || needsSignIn(reason)) {
-      tellRefusal(reason)
-      return false
-    }
-    const content = '抱歉，团已取消，请参与其他团'
-    if ((await showModal({ content, showCancel: false, confirmText: '查看拼团商品' })) === 'confirm') openGoods()
-    return false
-  }
 
   function fieldsOf({ member_info, first_order }: PricedService, { remark, pet, contact }: Details) {
     const { ds_uid } = root.pageCrm
@@ -121,14 +105,13 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
     }
     const refusal = actionableRefusal(reason)
     if (refusal) showRefusal(refusal)
-    else if (replyMessage(reason, '') === HELP_IS_OVER && !withoutHelp) return buyWithoutHelp(details)
+    else if (isHelpOver(reason) && !withoutHelp) return buyWithoutHelp(details)
     else tellRefusal(reason)
     return undefined
   }
 
   async function buyWithoutHelp(details: Details) {
-    const buttons = { confirmText: '原价购买', cancelText: '放弃支付' }
-    if ((await showModal({ content: `非常遗憾，${HELP_IS_OVER}`, ...buttons })) !== 'confirm') return undefined
+    if (!(await buysWithoutHelp(showModal))) return undefined
     withoutHelp = true
     const service = await reprice()
     return service && isInFront() ? create(service, details) : undefined
@@ -138,12 +121,12 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
   /** Creates the order at the first tap; later taps pay the same order. */
   const submit = oneAtATime(async (shown: PricedService, details: Details) => {
     if (!order.value) {
-      if (!(await isGroupOpen())) return
+      const { isSpell, pin_head_order_sn } = purchase
+      if (isSpell && pin_head_order_sn && !(await isGroupOpen(pin_head_order_sn, showModal, openGoods))) return
       // a discount or an allowance may have ended while the page was open
       const service = await reprice()
       if (!service || !isInFront()) return
-      if (yuan2fen(service.goods.goods_total) !== yuan2fen(shown.goods.goods_total))
-        return showToast('订单金额有更新，请确认后再提交', { duration: 3000 })
+      if (!costsWhatWasShown(shown.goods.goods_total, service.goods.goods_total)) return
       order.value = await create(service, details)
       if (!order.value) return
       if (root.isNewPerson === 1) void renewPrices()

@@ -1,7 +1,6 @@
 import { oneAtATime } from '@/hooks/guards'
 import type { Loaded } from '@/hooks/useLoad'
 import { useModal } from '@/platform/feedback'
-import { useRootStore } from '@/store/root'
 import { askToSignIn } from '@/utils/login'
 import { push } from '@/utils/router'
 import type { PointsGoods, PointsGoodsExtra } from '@/utils/services/points'
@@ -34,15 +33,14 @@ export function useExchange({ answer, state, load }: Loaded<PointsGoods & Points
     if (refusal) void showToast(refusal)
     return Boolean(refusal)
   }
+  /** What a visitor saw says nothing about the points of the user who has come. */
+  async function lookAgain() {
+    await load()
+    const found = state.value === 'ready' && answer.value
+    return !refuse(found ? refusalOf(found) : NOT_LOADED)
+  }
   return oneAtATime(async () => {
-    if (!answer.value || refuse(refusalOf(answer.value))) return
-    const { isLogin } = useRootStore()
-    if (!(await askToSignIn())) return
-    if (!isLogin) {
-      // what a visitor saw says nothing about the points of the user who has come
-      await load()
-      if (refuse(state.value === 'ready' ? refusalOf(answer.value) : NOT_LOADED)) return
-    }
+    if (!answer.value || refuse(refusalOf(answer.value)) || !(await askToSignIn(lookAgain))) return
     const { id, name = '', points, image, type } = answer.value
     const choice = await showModal({
       content: `您将要兑换${name},花费${points}积分,请确认。`,

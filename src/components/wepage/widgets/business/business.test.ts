@@ -139,7 +139,11 @@ it('shows the result to a visitor who signs in and has voted before', async () =
   }
   const widget = mount(MpSimpleVote, { props: { attributes: { count: 'v' } }, global })
   await flushPromises()
-  vi.mocked(askToSignIn).mockImplementationOnce(async () => (useRootStore().isLogin = true))
+  vi.mocked(askToSignIn).mockImplementationOnce(async lookAgain => {
+    useRootStore().isLogin = true
+    await lookAgain?.()
+    return true
+  })
   await widget.get('[alt="反对"]').trigger('click')
   await flushPromises()
   expect([widget.find('.bar').exists(), services.asked($api.simpleVote)]).toEqual([true, []])

@@ -1,7 +1,8 @@
 import { shallowRef, watch } from 'vue'
+import { costsWhatWasShown } from '@/components/payment/lastQuestions'
+import { openPayment } from '@/components/payment/openPayment'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { useBus } from '@/platform/bus'
-import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { requestPayment } from '@/platform/payment'
 import { oneAtATime } from '@/hooks/guards'
@@ -14,8 +15,6 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
-import { yuan2fen } from '@/utils/money'
-import { openPayment } from '@/domain/payment/openPayment'
 import { tellOrderPaid } from '@/domain/payment/orderLists'
 import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
 import { replace } from '@/utils/router'
@@ -52,10 +51,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   /** Whether the plan still costs what the page shows: a discount may have ended while it was open. */
   async function isPriceCurrent() {
     const shown = price()
-    if (!(await goods.reload())) return false
-    if (yuan2fen(price()) === yuan2fen(shown)) return true
-    showToast('订单金额有更新，请确认后再提交', { duration: 3000 })
-    return false
+    return (await goods.reload()) && costsWhatWasShown(shown, price())
   }
 
   async function create() {

@@ -2,9 +2,9 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { fakeServices, offline } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
 import { parseUrl, push, replace } from '@/utils/router'
-import { dueOf, rememberPayment } from './launchedPayments'
+import { dueOf, rememberPayment } from '@/domain/payment/launchedPayments'
 import { openCheckstand, openPayment, type PaymentOrder } from './openPayment'
-import { getOrderPayMethods } from './payMethods'
+import { getOrderPayMethods } from '@/domain/payment/payMethods'
 
 vi.mock('@/utils/router', async original => ({
   ...(await original<typeof import('@/utils/router')>()),

@@ -3,9 +3,9 @@ import { sessionEnded } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
 import { push, replace, type RouteOptions } from '@/utils/router'
 import type { Id } from '@/utils/wire'
-import { dueOf, launchedPayment } from './launchedPayments'
-import type { CheckstandQuery, OrderKind, PaymentListQuery } from './pageQueries'
-import { getOrderPayMethods, type OrderSource } from './payMethods'
+import { dueOf, launchedPayment } from '@/domain/payment/launchedPayments'
+import type { CheckstandQuery, OrderKind, PaymentListQuery } from '@/domain/payment/pageQueries'
+import { getOrderPayMethods, type OrderSource } from '@/domain/payment/payMethods'
 
 /** An unpaid order. */
 export type PaymentOrder = {
