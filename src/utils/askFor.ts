@@ -70,8 +70,7 @@ export function tellRefusal(reason: unknown, otherwise = '发送请求失败，�
 export const wasLost = (reason: unknown) => !field(reason, 'left') && !needsSignIn(reason) && !replyMessage(reason, '')
 
 /**
- * The reply of a service that changed what it was asked to; otherwise nothing, after a toast with the reason. The call
- * takes `hideError`, so that its client shows no second toast:
+ * The reply of a service that changed what it was asked to; otherwise nothing, after a toast with the reason:
  *
  *     const reply = await askFor(cancelBooking(id), reload)
  *     if (reply) showToast('已取消')
@@ -110,7 +109,7 @@ export async function askRepeatable<T>(call: ServiceCall<T>) {
   return reply
 }
 
-/** As `askFor`, without a toast: for calls that the user did not start. */
+/** As `askFor`, without a toast: for calls that the user did not start. They take `hideError`, or their client shows one. */
 export function askQuietly<T>(call: Promise<ResultPair<T>>): Promise<NonNullable<T> | undefined>
 export function askQuietly<T>(call: Promise<T>): Promise<NonNullable<T> | undefined>
 export async function askQuietly<T>(call: ServiceCall<T>) {
