@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 
 /* What each plug-in needs the user's leave for. A new one has its row here, and its permissions in both projects. */
@@ -58,6 +58,21 @@ it('both phones take the app as an update', () => {
   expect(Number(codes[0])).toBeGreaterThanOrEqual(38)
 })
 
+it('phones that are too old for the app cannot install it', () => {
+  const [oldest] = found('README.md', /iOS ([\d.]+) on/g)
+  expect(new Set(found(xcode, /IPHONEOS_DEPLOYMENT_TARGET = (.+);/g))).toEqual(new Set([oldest]))
+  expect(found('ios/App/Podfile', /platform :ios, '(.+)'/g)).toEqual([oldest])
+})
+
+const privacy = 'PrivacyInfo.xcprivacy'
+
+it('the App Store is told the reasons that the plug-ins ask an app to give', () => {
+  const guides = plugins.map(name => `node_modules/@capacitor/${name}/README.md`).filter(path => existsSync(path))
+  const asked = guides.flatMap(path => found(path, /(NSPrivacyAccessedAPICategory\w+)/g))
+  expect(new Set(found(`ios/App/App/${privacy}`, /<string>(NSPrivacyAccessedAPICategory\w+)/g))).toEqual(new Set(asked))
+  expect(found(xcode, /(\S+\.xcprivacy) in Resources \*\/,/g)).toEqual([privacy])
+})
+
 it('Xcode compiles every Swift file, and the first screen is one of them', () => {
   const files = readdirSync('ios/App/App').filter(name => name.endsWith('.swift'))
   expect(found(xcode, /(\S+\.swift) in Sources \*\/,/g)).toEqual(files.sort())
@@ -75,7 +90,7 @@ it('on an iPhone, the filter of messages stands where Capacitor listens', () => 
   expect(found('ios/App/App/BridgeViewController.swift', /(?:forName|name): "(\w+)"/g)).toEqual([name, name])
 })
 
-const lists = ['ios/App/App/Info.plist', 'ios/App/App/PrivacyInfo.xcprivacy']
+const lists = ['Info.plist', privacy].map(name => `ios/App/App/${name}`)
 it.each(['android/app/src/main/AndroidManifest.xml', ...lists])('%s is well-formed', path => {
   const open: string[] = []
   const text = read(path).replace(/<\?.*?\?>|<!--[^]*?-->|<!DOCTYPE[^>]*>/g, '')
