@@ -148,6 +148,48 @@ test('a visit is booked with the doctor whose page or card led to it', async ({ 
   await expect(button(app, /俞曼/)).toHaveAttribute('aria-pressed', 'true')
 })
 
+test('nobody else is booked in place of a chosen doctor who is off that day', async ({ app, page }) => {
+  const [su, zhou] = [
+    { doctorCode: 'D2006', doctorName: '苏晴', regPrice: 60 },
+    { doctorCode: 'D2007', doctorName: '周屿', regPrice: 30 },
+  ]
+  let plan = [su, zhou]
+  await page.route('**/doctor/appointmentlist', route =>
+    route.fulfill({ json: { statusCode: 200, success: true, result: plan } }),
+  )
+  const duty = { workTime: [['09:00', '18:00']], halfTime: [], alreadyReg: [], generalRegResidueTotal: 5 }
+  await page.route('**/doctor-on-duty-info', route => route.fulfill({ json: { code: 0, data: duty } }))
+  const booked: string[] = []
+  await page.route('**/reservation/create', route => {
+    const { doctor_code, start_time } = route.request().postDataJSON()
+    booked.push(`${doctor_code} ${start_time}`)
+    return route.fulfill({ json: { code: 400, message: '该时段已被约走' } })
+  })
+  await page.addInitScript(() => localStorage.setItem('regChecked', '{"name":true}'))
+  await app.signIn('app/appointment/appointment?hoscode=BJ002&type=1')
+  const days = app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio')
+  const times = app.top.getByRole('radiogroup', { name: '预约时间' }).getByRole('radio')
+  await button(app, /周屿/).tap()
+  await days.nth(3).tap()
+  await expect(times.first()).toBeChecked()
+
+  plan = [su]
+  await days.nth(4).tap()
+  await expect(button(app, /周屿/)).toHaveCount(0)
+  await expect(times.first()).toHaveText('9:00')
+  await button(app, '确认预约').tap()
+  await says(page, '请选择预约时间')
+
+  plan = [su, zhou]
+  await days.nth(3).tap()
+  await expect(times.first()).toBeChecked()
+  await page.waitForTimeout(500)
+  await button(app, '确认预约').tap()
+  await page.getByRole('button', { name: '暂不使用' }).tap()
+  await says(page, '该时段已被约走')
+  expect(booked).toEqual(['D2007 9:00'])
+})
+
 test('a longer service lets go of a time that is too short for it', async ({ app, page }) => {
   await app.signIn('app/appointment/appointment?hoscode=BJ001&type=2')
   await app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio').nth(6).tap()

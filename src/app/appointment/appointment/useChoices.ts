@@ -26,7 +26,8 @@ const STYLING = 21
 
 /**
  * The choices of a booking: pet, project, day and doctor decide which times are free. A changed choice reads anew what
- * depends on it; the other choices stay as long as they are still possible.
+ * depends on it; the other choices stay as long as they are still possible. Nothing takes the place of a time or doctor
+ * that is gone: the user chooses another time before they can book.
  */
 export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' }: Place) {
   const settings = useLoad(
@@ -37,14 +38,20 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
     () => getHosInfoApi({ hospitalCode, companySource }),
     ({ result }) => result,
   )
-
   const projects = computed(() => (kind === 2 ? groomingProjects : (settings.answer.value?.itemList ?? [])))
-  const project = shallowRef(0)
   const today = useToday()
   const days = computed(() => nextDays(14, kind === 1 && settings.answer.value?.noAppointment ? 1 : 0, today.value))
-  const date = shallowRef('')
+
   const pet = shallowRef<Pet>()
   const pets = shallowRef<string[]>([])
+  const project = shallowRef(0)
+  const date = shallowRef('')
+  const chosenCode = shallowRef(doctorCode)
+  /** when the visit begins, with the chosen doctor on the chosen day */
+  const time = shallowRef('')
+  /** The user has opened the page, or tapped another pet, project, day or doctor: the first free time may be marked. */
+  const takesFirst = shallowRef(true)
+  useDraft('booking', { pets, project, date, chosenCode, time, takesFirst })
 
   const {
     answer: staff,
@@ -58,10 +65,11 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
   const doctors = computed(() =>
     staff.value?.filter(({ regType }) => project.value !== STYLING || !washOnly.includes(regType ?? '')),
   )
-  const chosenCode = shallowRef(doctorCode)
-  const doctor = computed(
-    () => doctors.value?.find(({ doctorCode }) => doctorCode === chosenCode.value) ?? doctors.value?.[0],
-  )
+  const chosenDoctor = computed(() => doctors.value?.find(entry => entry.doctorCode === chosenCode.value))
+  /** whose times show: a colleague's where the chosen doctor is off the plan of that day */
+  const doctor = computed(() => chosenDoctor.value ?? doctors.value?.[0])
+  // who shows first is chosen, unless somebody was chosen before
+  watch(doctor, shown => (chosenCode.value ||= shown?.doctorCode ?? ''))
 
   const {
     answer: duty,
@@ -92,71 +100,65 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
     if (!hours || !duty.value || !doctor.value) return []
     return freeSlots({ date: date.value, duty: duty.value, hours, units: units.value, now: minute.value })
   })
-  /**
-   * The start that the user has chosen; empty for the first free one. It is undefined after somebody else has booked the
-   * chosen time: the user then chooses another one themselves.
-   */
-  const time = shallowRef<string | undefined>('')
-  useDraft('booking', { pets, project, date, chosenCode, time })
-  /** half hours for which that time was chosen: only a longer or shorter visit begins at the first free time instead */
-  let chosenFor = 0
+  const slot = computed(() => (chosenDoctor.value ? slots.value.find(entry => entry.time === time.value) : undefined))
   watch(
-    time,
-    chosen => {
-      chosenFor = units.value
-      // a time is chosen with the doctor that shows
-      if (chosen && doctor.value) chosenCode.value = doctor.value.doctorCode
+    [slots, takesFirst],
+    () => {
+      const marked = slot.value ?? slots.value[0]
+      if (takesFirst.value && chosenDoctor.value && marked) chooseTime(marked.time)
     },
-    { flush: 'sync' },
+    // the times of another doctor or day are gone by then
+    { flush: 'post' },
   )
-  const slot = computed(() => {
-    if (time.value === undefined) return undefined
-    const found = slots.value.find(entry => entry.time === time.value)
-    return found ?? (time.value && chosenFor === units.value ? undefined : slots.value[0])
-  })
-  // the doctor is off the plan of that day: nobody else is booked unless the user chooses the time again
-  watch(
-    () => doctor.value?.doctorCode,
-    (now, before) => {
-      if (now && now !== chosenCode.value && (before || time.value)) time.value = undefined
-    },
-  )
-  /** Whether a time is still free; if not, no time is chosen any more. */
-  function checkTime(day: string, start: string) {
-    const isFree = slots.value.some(entry => entry.date === day && entry.time === start)
-    if (!isFree) time.value = undefined
-    return isFree
-  }
 
-  const isOffered = () => days.value.some(day => day.date === date.value)
-  /** The chosen day is over: the first one takes its place, but none of its times counts as chosen. */
-  function leavePastDay() {
-    if (date.value) time.value = undefined
-    date.value = days.value[0]!.date
+  async function readDay() {
+    if (!days.value.some(day => day.date === date.value)) {
+      // the chosen day is over: the user chooses a time of the next one themselves
+      takesFirst.value = !date.value
+      time.value = ''
+      date.value = days.value[0]!.date
+      staff.value = undefined
+    }
+    await Promise.all([loadDoctors(), doctor.value && loadDuty()])
   }
   async function load() {
     await Promise.all([settings.load(), hospital.load()])
-    if (!projects.value.some(({ id }) => id === project.value)) project.value = projects.value[0]?.id ?? 0
-    if (!isOffered()) leavePastDay()
-    if (settings.answer.value) await Promise.all([loadDoctors(), doctor.value && loadDuty()])
+    if (!settings.answer.value) return
+    project.value ||= projects.value[0]?.id ?? 0
+    await readDay()
+  }
+  watch(today, () => settings.answer.value && readDay())
+
+  function choosePet(chosen?: Pet) {
+    // the same pet comes again whenever the list of pets was read
+    if (pet.value && pet.value.petId !== chosen?.petId) takesFirst.value = true
+    pet.value = chosen
+  }
+  function chooseProject(id: number) {
+    if (id === project.value) return
+    const before = chosenDoctor.value
+    project.value = id
+    takesFirst.value = true
+    // a groomer who does not offer it gives way to one who does
+    if (before && !chosenDoctor.value) chosenCode.value = ''
+    return loadOtherDoctors()
   }
   function chooseDay() {
     time.value = ''
-    return loadOtherDoctors()
-  }
-  // the chosen day is over
-  watch(today, () => {
-    if (!date.value || isOffered()) return
-    leavePastDay()
-    void loadOtherDoctors()
-  })
-  function chooseProject(id: number) {
-    project.value = id
+    takesFirst.value = true
     return loadOtherDoctors()
   }
   function chooseDoctor({ doctorCode }: HospitalDoctor) {
+    if (doctorCode === chosenCode.value) return
     chosenCode.value = doctorCode
     time.value = ''
+    takesFirst.value = true
+  }
+  function chooseTime(start: string) {
+    // a time is chosen with the doctor who shows
+    chosenCode.value = doctor.value!.doctorCode
+    time.value = start
+    takesFirst.value = false
   }
 
   return reactive({
@@ -165,6 +167,7 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
     load,
     pet,
     pets,
+    choosePet,
     projects,
     project,
     chooseProject,
@@ -181,8 +184,7 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
     loadDuty,
     slots,
     slot,
-    time,
-    checkTime,
+    chooseTime,
     units,
   })
 }

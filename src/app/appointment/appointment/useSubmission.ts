@@ -48,7 +48,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       [choices.doctor, '请选择预约医生'],
       [choices.date, '请选择预约日期'],
       [choices.slot, '请选择预约时间'],
-      [choices.project, '请选择项目'],
+      [choices.projects.some(({ id }) => id === choices.project), '请选择项目'],
       [checkMobile(root.userinfo.wechatMobile ?? ''), '请填写正确的手机号码'],
     ]
     return checks.find(([isThere]) => !isThere)?.[1]
@@ -90,7 +90,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       source: Number(source) || DEFAULT_SOURCE,
     }
   }
-  /** what the user has confirmed; later changes on the page do not change it */
+  /** what the user has confirmed: nothing else is booked */
   let confirmed: ReturnType<typeof readBooking> | undefined
 
   /** Whether the moderation accepts a text; otherwise the user reads why not. */
@@ -108,8 +108,9 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
   const post = oneAtATime(async (visit?: string) => {
     areVisitsShown.value = false
     if (!confirmed || !(await isAcceptable(confirmed.remark)) || !isInFront()) return
-    const { r_date, start_time } = confirmed
-    if (!choices.checkTime(r_date, start_time)) return showToast('该时段已被约走')
+    if (!choices.slot) return showToast('该时段已被约走')
+    if (validateBooking() || JSON.stringify(readBooking()) !== JSON.stringify(confirmed))
+      return showToast('预约信息有更新，请确认后再提交')
     const booking = { ...confirmed }
     if (visit) {
       booking.amount = 0
@@ -120,9 +121,8 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
     if (reason) {
       if (wasLost(reason)) await showMayBeSent(page, '预约', { text: '查看预约', to: '/app/center/my-order' })
       else tellRefusal(reason)
-      // the time may be taken: by somebody else, or by this very booking
-      await choices.loadDuty()
-      return void choices.checkTime(r_date, start_time)
+      // the time may be taken, by somebody else or by this very booking, and the doctor or the price may have changed
+      return choices.load()
     }
     const { reservationId, businessCoupon } = booked
     const hasGift = !booking.amount && Number(businessCoupon?.code) === 200

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { actionsOf } from './appointment'
+import { actionsOf, minutesLate } from './appointment'
 
 const start = new Date('2026-05-08T10:00:00+08:00').getTime()
 const visit = { appointment_id: 1, start_at: '2026-05-08 10:00:00', end_at: '2026-05-08 10:30:00' }
@@ -28,4 +28,16 @@ it('lets a visit at the hospital be cancelled until three hours before', () => {
   expect(actionsOf(atHospital, start - (3 * HOUR + 1) * 1000)).toEqual({ call: true, cancel: true })
   expect(actionsOf(atHospital, start - 3 * HOUR * 1000)).toEqual({ call: true, cancel: false })
   expect(actionsOf({ ...online, is_execute: 3 }, start)).toMatchObject({ enter: false })
+})
+
+it('knows since when a return visit should be open, until the service opens it or its time is over', () => {
+  const late = (seconds: number, is_execute = 1) => minutesLate({ ...online, is_execute }, start + seconds * 1000)
+  expect([-5 * MINUTE, 1 - 5 * MINUTE, 0, 30 * MINUTE, 30 * MINUTE + 1].map(seconds => late(seconds))).toEqual([
+    undefined,
+    0,
+    5,
+    35,
+    undefined,
+  ])
+  expect([late(0, 2), minutesLate(atHospital, start)]).toEqual([undefined, undefined])
 })

@@ -8,7 +8,9 @@ export const appointmentStates: Record<number, { text: string; tone?: 'due' | 'g
   2: { text: '已取消' },
   3: { text: '已确认', tone: 'going' },
 }
-const [WAITING, CONFIRMED] = [1, 3]
+const WAITING = 1
+export const CANCELLED = 2
+const CONFIRMED = 3
 
 export const ONLINE = 1
 const AT_HOSPITAL = 2
@@ -30,9 +32,16 @@ function durationText(ms: number) {
   return `${hours ? `${hours}小时` : ''}${shown ? `${shown}分钟` : ''}`
 }
 
-/** When a return visit online can be entered, in ms. */
-export const opensAt = ({ appointment_type, start_at = '' }: ConsultAppointment) =>
-  appointment_type === ONLINE ? readTime(start_at) - FIVE_MINUTES : undefined
+/**
+ * For how many minutes a return visit online should have been open already, as long as the service does not let the
+ * user in; undefined for any other visit.
+ */
+export function minutesLate({ start_at = '', end_at = '', ...visit }: ConsultAppointment, now: number) {
+  const isExpected = visit.appointment_type === ONLINE && visit.appointment_status === CONFIRMED
+  const late = now - (readTime(start_at) - FIVE_MINUTES)
+  const isLate = isExpected && visit.is_execute !== READY && late > 0 && now <= readTime(end_at)
+  return isLate ? Math.floor(late / MINUTE) : undefined
+}
 
 /** What the user can do now: enter the consultation, cancel, call the hospital, or read how long it still takes. */
 export function actionsOf(appointment: ConsultAppointment, now: number) {

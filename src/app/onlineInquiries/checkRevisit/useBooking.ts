@@ -33,7 +33,10 @@ interface Options {
 
 const APPOINTMENTS = '/app/onlineInquiries/centerConsultation?pageType=appointment'
 
-/** The choices of a booking. Another day reads its doctors anew, and another doctor clears the chosen time. */
+/**
+ * The choices of a booking. Another day reads its doctors anew, and another day or doctor clears the chosen time.
+ * Nothing takes the place of a time or doctor that is gone: the user chooses another time before they can book.
+ */
 export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   const page = usePage()
   const whenInFront = useWhenInFront()
@@ -47,16 +50,15 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   const pet = shallowRef<Pet>()
   const programs = shallowRef<Program[]>([])
   useDraft('booking', { date, doctorCode, time, programs })
-  const isOffered = () => days.value.some(day => day.date === date.value)
-  // a draft can be from yesterday
-  if (!isOffered()) date.value = days.value[0]!.date
 
   const {
     answer: doctors,
     state: doctorsState,
-    load: loadDoctors,
+    restart: loadDay,
   } = useLoad(() => listDoctors(hospitalCode, date.value))
-  const doctor = computed(() => doctors.value?.find(vet => vet.doctorCode === doctorCode.value) ?? doctors.value?.[0])
+  const chosenDoctor = computed(() => doctors.value?.find(vet => vet.doctorCode === doctorCode.value))
+  /** whose times show: a colleague's where the chosen doctor is off the plan of that day */
+  const doctor = computed(() => chosenDoctor.value ?? doctors.value?.[0])
   const isBookable = (chosen?: BookableDoctor) => Boolean(chosen && (kind !== RETURN_VISIT || chosen.onlineCode))
   const {
     answer: duty,
@@ -69,29 +71,25 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
 
   watch(doctor, vet => {
     duty.value = undefined
-    // the chosen doctor is off the plan of that day: the time was theirs
-    if (vet && doctorCode.value && vet.doctorCode !== doctorCode.value) time.value = ''
     if (isBookable(vet)) void loadDuty()
   })
   function chooseDoctor(vet: BookableDoctor) {
     doctorCode.value = vet.doctorCode
     time.value = ''
   }
-  async function loadDay() {
-    doctors.value = undefined
-    await loadDoctors()
-  }
   function chooseDay() {
-    doctorCode.value = visit.third_doctor_code ?? ''
     time.value = ''
     return loadDay()
   }
-  // the chosen day is over
-  watch(today, () => {
-    if (isOffered()) return
+  /** Whether the chosen day is over; the first one then takes its place, without a time. */
+  function leavePastDay() {
+    if (days.value.some(day => day.date === date.value)) return false
     date.value = days.value[0]!.date
-    void chooseDay()
-  })
+    time.value = ''
+    return true
+  }
+  leavePastDay()
+  watch(today, () => leavePastDay() && loadDay())
 
   /** doctor, day and time of a booking whose answer was lost */
   const unanswered = shallowRef('')
@@ -111,7 +109,7 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   })
 
   const slot = computed({
-    get: () => slots.value.find(entry => entry.isFree && entry.time === time.value),
+    get: () => (chosenDoctor.value ? slots.value.find(entry => entry.isFree && entry.time === time.value) : undefined),
     set: chosen => {
       time.value = chosen?.time ?? ''
       // a time is chosen with the doctor that shows
@@ -167,9 +165,7 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
         await showMayBeSent(page, '预约', { text: '查看预约', to: APPOINTMENTS })
       } else tellRefusal(reason)
       // the time may be taken: by somebody else, or by this very booking
-      await loadDuty()
-      if (!slot.value) time.value = ''
-      return
+      return loadDuty()
     }
     showToast('预约成功', { icon: 'success' })
     whenInFront(() => replace(APPOINTMENTS), '预约成功，请在“问诊服务”中查看')

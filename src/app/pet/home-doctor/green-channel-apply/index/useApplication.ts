@@ -4,7 +4,6 @@ import { useWhenInFront } from '@/hooks/whenInFront'
 import { usePage } from '@/platform/pageEvents'
 import type { PageQuery } from '@/platform/pages'
 import { useCityInfoStore } from '@/store/cityInfo'
-import { useOnlineInquiriesStore } from '@/store/onlineInquiries'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
 import { $api } from '@/utils/api'
@@ -85,7 +84,6 @@ export function useApplication(form: Form, { query, pet, clearDraft }: Context) 
     }
     clearDraft()
     const id = reply.green_channel_id ?? reply.data?.green_channel_id ?? ''
-    useOnlineInquiriesStore().setSelectedHospital({ hospitalCode: '', hospitalName: '' })
     if (accepted.length) {
       const entry = { open_id: openId, subscribe_code: String(id), template_type: NOTICE }
       const data = accepted.map(template_id => ({ ...entry, template_id }))
