@@ -85,6 +85,22 @@ test('who leaves the cashier while it pays goes on in the app, and reads that th
   await app.expectRoute('pages/tabs/mall')
 })
 
+test('who leaves the cashier before it charges the cards pays nothing', async ({ app, page }) => {
+  const payments = listen(page, '/pay/card/pay')
+  await app.signIn('pages/tabs/center')
+  await app.open(`/${CASHIER}?${new URLSearchParams(goods)}`)
+  await app.sandbox('slow', { path: 'wx_xcx_pay', wait: 1000, times: 1 })
+  const isPreparing = page.waitForRequest(/wx_xcx_pay/)
+  const isPrepared = page.waitForResponse(/wx_xcx_pay/)
+  await payWith(app, '123456')
+  await isPreparing
+  await page.goBack()
+  await isPrepared
+  await button(app, '商城').tap()
+  await app.expectRoute('pages/tabs/mall')
+  expect(payments).toEqual([])
+})
+
 test('cards pay nothing but what the cashier shows', async ({ app, page, origin }) => {
   await open(page, origin, CASHIER, { ...goods, order_amount: 1 })
   await expect(button(app, '储值卡支付 ￥0.01')).toBeVisible()

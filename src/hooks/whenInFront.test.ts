@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { feedback } from '@/platform/feedback'
+import { feedback, hideToast } from '@/platform/feedback'
 import { onShow, PAGE } from '@/platform/pageEvents'
 import { currentPage, currentPages, type Page, startPages } from '@/platform/pages'
 import { back, push } from '@/utils/router'
@@ -27,6 +27,7 @@ beforeAll(() => void startPages())
 let page: Page
 let whenInFront: ReturnType<typeof useWhenInFront>
 beforeEach(async () => {
+  hideToast()
   if (currentPages().length > 1) back(9)
   push(CART)
   await vi.waitFor(() => expect(currentPage()?.component).toBeTruthy(), 9000)
@@ -68,6 +69,20 @@ it('takes an action that its user has left for one that never began', async () =
   await whenInFront(open, '请到列表查看')
   expect(open).toHaveBeenCalledTimes(1)
   expect(feedback.toast?.text).toBe('请到列表查看')
+})
+
+it('begins such an action again when its page shows, and still says where to find what was sent', async () => {
+  const leave = [() => push('/app/webbox/index'), () => back()]
+  const open = vi.fn(async () => {
+    leave.shift()?.()
+    await settle()
+    return false
+  })
+  await whenInFront(open, '请到列表查看')
+  expect(feedback.toast).toBeUndefined()
+  back()
+  await vi.waitFor(() => expect(feedback.toast?.text).toBe('请到列表查看'))
+  expect(open).toHaveBeenCalledTimes(2)
 })
 
 it('tells a component that is drawn late that its page shows, and a listener that fails stops nothing', async () => {

@@ -34,16 +34,13 @@ export function useWhenInFront() {
   const isInFront = useIsInFront()
   let waiting: (() => unknown) | undefined
 
-  function whenInFront(action: () => unknown, textIfClosed = ''): unknown {
+  const whenInFront = async (action: () => unknown, textIfClosed = '') => {
     waiting = undefined
-    if (isInFront()) return finish(action, textIfClosed)
-    if (livePages().includes(page)) waiting = action
+    if (isInFront() && ((await action()) !== false || isInFront())) return
+    if (livePages().includes(page)) waiting = () => whenInFront(action, textIfClosed)
     else if (textIfClosed) showToast(textIfClosed)
   }
-  async function finish(action: () => unknown, textIfClosed: string) {
-    if ((await action()) === false && !isInFront()) whenInFront(action, textIfClosed)
-  }
   // the move that shows this page must end before the next one begins
-  onShow(() => setTimeout(() => waiting && whenInFront(waiting)))
+  onShow(() => setTimeout(() => waiting?.()))
   return whenInFront
 }

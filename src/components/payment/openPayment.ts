@@ -6,6 +6,7 @@ import type { Id } from '@/utils/wire'
 import { dueOf, launchedPayment } from '@/domain/payment/launchedPayments'
 import type { CheckstandQuery, OrderKind, PaymentListQuery } from '@/domain/payment/pageQueries'
 import { getOrderPayMethods, type OrderSource } from '@/domain/payment/payMethods'
+import { forgetLeftOrders } from './sendOrder'
 
 /** An unpaid order. */
 export type PaymentOrder = {
@@ -44,7 +45,11 @@ interface PaymentOptions {
   byCard?: boolean
 }
 
-const open = (how: Opening, route: RouteOptions) => (how === 'push' ? push(route) : replace(route))
+function open(how: Opening, route: RouteOptions) {
+  forgetLeftOrders()
+  if (how === 'push') push(route)
+  else replace(route)
+}
 
 const amountOf = ({ yuan, fen }: PaymentOrder) => (yuan === undefined ? Math.round(Number(fen)) || 0 : yuan2fen(yuan))
 
@@ -56,8 +61,8 @@ function given<Query>(query: { [Name in keyof Query]?: Id | boolean }) {
 
 /**
  * Hands an unpaid order over to payment: to the cashier when the payment service wants it there, to the checkstand
- * otherwise, also when the service does not answer. Answers with the page that it opened, or with `false` when the user
- * has left the calling page meanwhile, also for the sign-in page: only a known user has cards to pay with.
+ * otherwise, also when the service does not answer. Answers with the page that it opened, or with `false` when there is
+ * none: the user has left the calling page meanwhile, or has to sign in first and finds the order there again.
  */
 export async function openPayment(
   order: PaymentOrder,
@@ -72,9 +77,9 @@ export async function openPayment(
       order_source: order.source ?? (order.kind === 'shop' ? '02' : '01'),
       finance_code: order.financeCode,
     })
-    // a checkout would forget the order that it has just made
-    const signsInFirst = checkstand === 'push' && sessionEnded(reply)
-    if (signsInFirst || currentPage() !== page) return false
+    if (currentPage() !== page) return false
+    // only a known user has cards to pay with; a checkout goes on, since it would forget the order that it has just made
+    if (checkstand === 'push' && sessionEnded(reply)) return false
     if (Number(reply?.code) === 200 && reply.data?.is_jump_cashier) {
       open(cashier, { path: '/app/center/payment/payment-list', query: cashierQuery(order, reply.data.pay_type) })
       return 'cashier'

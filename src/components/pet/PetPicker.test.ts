@@ -55,10 +55,14 @@ it('chooses the first pet as soon as there is one, then what the user taps or ha
   for (const take of page.takers.get('checkPet')!) take('c' as never)
   await flushPromises()
   expect(changes().slice(3)).toEqual(['可乐', '新来的'])
-  // another user's pets
+  // deleted on another phone: no other pet takes its place
   useRootStore().SET_PETLIST([pets[0]!])
   await flushPromises()
-  expect(changes().at(-1)).toBe('咪咪')
+  expect(changes().at(-1)).toBe('')
+  useRootStore().UPDATE_USERINFO({ userId: 'B' })
+  useRootStore().SET_PETLIST([pets[1]!])
+  await flushPromises()
+  expect(changes().at(-1)).toBe('可乐')
 })
 
 it('takes several pets, lets go of them again, and says why one cannot be chosen', async () => {

@@ -11,9 +11,12 @@ export const isDepositDue = (order: Presale) => isPresale(order) && !order.pre_i
 /** A presale whose deposit is paid: the next payment, or the last one, is the rest. */
 export const isBalanceStage = (order: Presale) => isPresale(order) && Boolean(order.pre_info?.is_pay_deposit)
 
+/** From when on the rest of a presale can be paid, in ms. */
+export const balanceOpensAt = ({ pre_info }: Pick<MallOrder, 'pre_info'>) =>
+  (Number(pre_info?.rest_begin_date_int) || 0) * 1000
+
 /** Whether the days have begun in which the rest of a presale can be paid. */
-export const isBalanceOpen = ({ pre_info }: Presale) =>
-  Date.now() >= (Number(pre_info?.rest_begin_date_int) || 0) * 1000
+export const isBalanceOpen = (order: Presale) => Date.now() >= balanceOpensAt(order)
 
 /** Whether the next payment is the balance of a presale whose days for paying it have not begun. */
 export const isBalanceTooEarly = (order: Presale) => isBalanceStage(order) && !isBalanceOpen(order)

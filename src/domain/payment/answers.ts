@@ -19,11 +19,15 @@ export function isAnswerLost(reason: unknown) {
   return code === undefined ? !isCallersFault(codeOf(reason, 'statusCode')) : isServerFault(code)
 }
 
+// the services tell only in words why they refuse a payment; a card that has expired does not close the order
+const PAID = /已经?(支付|付款)|重复(支付|付款)/
+const CLOSED = /(订单|交易|团)(已|被|支付)*(取消|关闭|失效|过期|超时|结束|不存在)|订单(当前)?状态/
+
 /** Whether a payment was refused because the order had been paid before, for example on another phone. */
-export const isPaidAlready = (reason: unknown) => replyMessage(reason, '').includes('已支付')
+export const isPaidAlready = (reason: unknown) => PAID.test(replyMessage(reason, ''))
 
 /** Whether it was refused because the order has run out, or was cancelled elsewhere. */
-export const isCancelled = (reason: unknown) => replyMessage(reason, '').includes('已取消')
+export const isCancelled = (reason: unknown) => CLOSED.test(replyMessage(reason, ''))
 
 /** The part of an accepted reply that the payment needs next. A reply without it counts as a failure. */
 export function readPart<T, Part>(

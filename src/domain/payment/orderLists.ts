@@ -25,22 +25,25 @@ export function ordersRoute(order: Listed) {
   return `/app/mall/page/orderList?isvr=${isVirtual(order) ? 1 : 0}`
 }
 
-/** Pages that show orders: a user who came from one of them goes back to it. */
-const orderPages = [
-  'app/center/my-order',
-  'app/local/order/orderDetail',
-  'app/mall/page/orderList',
-  'app/center/period',
-  'app/spellgroup/spellList',
-  'app/mall/page/orderDetail',
-  'app/mall/page/orderDetailVr',
-]
+/** Lists in which an order keeps its place when it is paid. */
+const lists = ['app/center/my-order', 'app/center/period', 'app/spellgroup/spellList']
+/** Its tabs are the states of the orders. */
+const LIST_BY_STATE = 'app/mall/page/orderList'
+const orderPages = ['app/local/order/orderDetail', 'app/mall/page/orderDetail', 'app/mall/page/orderDetailVr']
 
-/** Leaves a payment page for the order, which can be paid later there. */
-export function leaveToOrders(order: Listed) {
-  if (orderPages.includes(pageBelow()?.route ?? '')) back()
+function backToOneOf(pages: string[], order: Listed) {
+  if (pages.includes(pageBelow()?.route ?? '')) back()
   else replace(ordersRoute(order))
 }
+
+/** For the back button of a payment page: whoever came from their orders goes back there. */
+export const leaveToOrders = (order: Listed) => backToOneOf([...lists, LIST_BY_STATE, ...orderPages], order)
+
+/** After a payment was given up. The page of an order below may be that of an earlier one, which was bought again. */
+export const leaveUnpaid = (order: Listed) => backToOneOf([...lists, LIST_BY_STATE], order)
+
+/** For an order that is paid or closed now: the tab from which the user came may no longer show it. */
+export const leaveSettled = (order: Listed) => backToOneOf(lists, order)
 
 /** Lets pages forget or load an order again that is no longer as they know it. */
 export function tellOrderChanged(order: Listed) {

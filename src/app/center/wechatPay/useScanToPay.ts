@@ -37,9 +37,10 @@ export function useScanToPay([key = '', sid = '', kind]: string[]) {
     if (!found.isOpen) return stop('closed')
     const [refused, request] = await decoratePromise(found.prepare())
     if (!request) return stop('fail', refused)
-    const [failed] = isInFront() ? await requestPayment(request) : [true]
-    stop(failed ? 'fail' : 'success')
-    notifyScreen(failed ? 'fail' : 'success')
+    const [failure] = isInFront() ? await requestPayment(request) : ['the user has left']
+    const outcome = failure ? 'fail' : 'success'
+    stop(outcome)
+    notifyScreen(outcome)
   })
   return { state, order, problem, start }
 }

@@ -1,6 +1,6 @@
 import { type Ref, shallowRef } from 'vue'
 import { dueOf, forgetPayment, launchedPayment, rememberPayment } from '@/domain/payment/launchedPayments'
-import { leaveToOrders, tellOrderChanged, tellOrderPaid } from '@/domain/payment/orderLists'
+import { leaveSettled, leaveUnpaid, tellOrderChanged, tellOrderPaid } from '@/domain/payment/orderLists'
 import { oneAtATime } from '@/hooks/guards'
 import { useIsInFront } from '@/hooks/whenInFront'
 import { showToast, useWaiting } from '@/platform/feedback'
@@ -74,7 +74,7 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
   async function comeBack(id: Id) {
     showChecking()
     const result = await settle(id)
-    if (result && result !== 'paid') leaveToOrders(query)
+    if (result && result !== 'paid') leaveUnpaid(query)
   }
   onShow(() => {
     if (launched) void (checking.value ? showChecking() : comeBack(launched))
@@ -94,7 +94,7 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
       if (isCancelled(refusal)) tellOrderChanged(query)
       else if (isPaidAlready(refusal)) tellOrderPaid(query)
       else return
-      return leaveToOrders(query)
+      return leaveSettled(query)
     }
     remember(payment.id)
     // a phone takes a moment to change apps, in which another tap would begin another payment

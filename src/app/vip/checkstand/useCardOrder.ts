@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { costsWhatWasShown } from '@/components/payment/lastQuestions'
 import { openPayment } from '@/components/payment/openPayment'
+import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
@@ -47,8 +48,10 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<b
 
     const { dis_id, dis_type } = useMallStore()
     const order = { goods_id, quantity, dis_id: Number(dis_id) || 0, dis_type: Number(dis_type) || 0 }
-    const call = setBuyStep3<MallReply<CardOrder>>(order, { hideError: true })
-    const [reason, made] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+    const [reason, made] = await sendOrder({ ...order, yuan }, () => {
+      const call = setBuyStep3<MallReply<CardOrder>>(order, { hideError: true })
+      return readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+    })
     if (reason) return isAnswerLost(reason) ? showOrderMayExist(page, { pageType: 'vip' }) : tellRefusal(reason)
     const card = { kind: 'vip' as const, orderSn: made.order_sn!, orderId: made.order_id, yuan }
     const byCard = Boolean(Number(made.can_pay_by_card))

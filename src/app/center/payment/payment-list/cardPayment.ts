@@ -49,29 +49,29 @@ function readDetails(text: string | null | undefined): Details {
   }
 }
 
-/** `closed`: the order had been paid already or has been cancelled, so nothing was charged */
+/** `closed`: the order had been paid already or has been cancelled, so nothing was charged; `refused`: by the cards */
 type Outcome = 'paid' | 'closed' | 'wrongPassword' | 'refused'
 
-function tell(reason: unknown): Outcome {
+function tell(reason: unknown) {
   tellRefusal(reason)
-  return isPaidAlready(reason) || isCancelled(reason) ? 'closed' : 'refused'
+  return isPaidAlready(reason) || isCancelled(reason) ? 'closed' : undefined
 }
 
 /**
- * Pays an order with value cards. For every outcome but "paid" the user has been told the reason. If the answer to an
- * attempt was lost, the next attempt uses the same payment number, so that the cards are charged once. Nothing is charged
- * once `isWanted` answers false.
+ * Pays an order with value cards. For every outcome but "paid" the user has been told the reason. There is none when the
+ * same payment can be tried again: if the answer to an attempt was lost, the next one uses the same payment number, so
+ * that the cards are charged once. Nothing is charged once `isWanted` answers false, since the user has left.
  */
 export function useCardPayment(query: Query, isWanted = () => true) {
   let number: Id | undefined
 
-  return async function charge(cards: ValueCard[], password: string): Promise<Outcome> {
+  return async function charge(cards: ValueCard[], password: string): Promise<Outcome | undefined> {
     if (!number) {
       const [refusal, given] = await askForNumber(query)
       if (refusal) return tell(refusal)
       number = given
-      if (!isWanted()) return 'refused'
     }
+    if (!isWanted()) return undefined
     const payment = {
       cards: cards.map(({ card_id, pay_amount }) => ({ card_id, pay_money: pay_amount })),
       finance_code: query.finance_code ?? '',
@@ -84,10 +84,10 @@ export function useCardPayment(query: Query, isWanted = () => true) {
     if (!reason) return 'paid'
     if (isAnswerLost(reason)) {
       showToast('没有收到支付结果，请重试')
-      return 'refused'
+      return undefined
     }
     number = undefined
-    const outcome = tell(reason)
+    const outcome = tell(reason) ?? 'refused'
     // a refusal comes as an answer, or in the body of a failed request
     return [reason, field(reason, 'data')].some(body => codeOf(body) === WRONG_PASSWORD) ? 'wrongPassword' : outcome
   }

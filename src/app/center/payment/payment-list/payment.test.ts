@@ -60,7 +60,7 @@ describe('a payment with value cards', () => {
   })
 
   const wrong = { code: 4012, message: '支付密码错误' }
-  it.each<[string, answer: unknown, outcome: string, toast: string]>([
+  it.each<[string, answer: unknown, outcome: string | undefined, toast: string]>([
     ['a refusal', wrong, 'wrongPassword', '支付密码错误'],
     ['a failed request', failed(400, wrong), 'wrongPassword', '支付密码错误'],
     ['the cards', { code: 400, message: '余额不足' }, 'refused', '余额不足'],
@@ -70,7 +70,7 @@ describe('a payment with value cards', () => {
       'closed',
       '订单已支付，请勿重复支付',
     ],
-    ['an empty list', [], 'refused', '没有收到支付结果，请重试'],
+    ['an empty list', [], undefined, '没有收到支付结果，请重试'],
   ])('says what is wrong by %s', async (_, answer, outcome, toast) => {
     services.answers[$api.valueCardPay] = () => answer
     expect(await useCardPayment(order)(cards, '123456')).toBe(outcome)
@@ -79,7 +79,7 @@ describe('a payment with value cards', () => {
 
   it.each([
     [{ code: 400, datas: { error: '订单已支付' } }, 'closed', '订单已支付'],
-    [{ code: 200, datas: null }, 'refused', '发送请求失败，请稍后重试'],
+    [{ code: 200, datas: null }, undefined, '发送请求失败，请稍后重试'],
   ])('without a number to pay under, %j, charges nothing and says so', async (answer, outcome, toast) => {
     services.answers[$api.wx_xcx_pay] = answer
     expect(await useCardPayment(order)(cards, '123456')).toBe(outcome)
@@ -94,10 +94,20 @@ describe('a payment with value cards', () => {
   ])('goes on under the same number when its answer was %s', async (_, answer) => {
     const charge = useCardPayment(order)
     services.answers[$api.valueCardPay] = answer === offline ? offline : () => answer
-    expect(await charge(cards, '123456')).toBe('refused')
+    expect(await charge(cards, '123456')).toBeUndefined()
     services.answers[$api.valueCardPay] = { code: 200 }
     expect(await charge(cards, '123456')).toBe('paid')
     expect(services.asked($api.wx_xcx_pay)).toHaveLength(1)
+  })
+
+  it('charges nobody who has left, also when the number is known from an attempt before', async () => {
+    const isWanted = vi.fn(() => false)
+    const charge = useCardPayment(order, isWanted)
+    await charge(cards, '123456')
+    await charge(cards, '123456')
+    expect(services.asked($api.valueCardPay)).toEqual([])
+    isWanted.mockReturnValue(true)
+    expect(await charge(cards, '123456')).toBe('paid')
   })
 })
 

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { leaveToOrders, tellOrderPaid } from '@/domain/payment/orderLists'
+import { leaveSettled, tellOrderPaid } from '@/domain/payment/orderLists'
 import type { PaymentListQuery } from '@/domain/payment/pageQueries'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { showToast, useWaiting } from '@/platform/feedback'
@@ -14,7 +14,7 @@ import type { Means } from './useMeans'
 export const openPassword = () => push('/app/center/pay-password/set-password?setType=setPwd')
 
 /** Pays with the cards that the service chose, then opens the next page. */
-export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPassword }: Means) {
+export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPassword, load }: Means) {
   const page = usePage()
   const isOpen = () => currentPages().includes(page)
   const password = ref('')
@@ -32,9 +32,11 @@ export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPasswor
     await offerNotices(query)
     const outcome = await charge(chosen.value, password.value)
     if (outcome === 'wrongPassword') password.value = ''
-    if (outcome === 'wrongPassword' || outcome === 'refused') return
+    // a card may have been used elsewhere
+    if (outcome === 'refused') void load()
+    if (outcome !== 'paid' && outcome !== 'closed') return
     isPaid.value = true
-    let continueAfterPayment = () => leaveToOrders(query)
+    let continueAfterPayment = () => leaveSettled(query)
     if (outcome === 'paid') {
       showLoading('加载中')
       continueAfterPayment = await afterPaying(query, isOpen)

@@ -1,8 +1,10 @@
 import { shallowRef } from 'vue'
 import { openCheckstand } from '@/components/payment/openPayment'
+import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
+import { useBus } from '@/platform/bus'
 import { useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
@@ -21,6 +23,8 @@ const LOVE_COINS = 5
 export function useCoinOffer() {
   const isOpen = shallowRef(false)
   let orderSn = ''
+  // the order has been paid, or has run out
+  useBus('VrOrderStatusChange', () => (orderSn = ''))
   const page = usePage()
   const { showLoading, hideLoading } = useWaiting()
 
@@ -34,8 +38,12 @@ export function useCoinOffer() {
     const { wechatMobile: buyer_phone } = useRootStore().userinfo
     const wish = { quantity: 1, buyer_phone, source: 2, first_order: 0, activity_type: LOVE_COINS }
     showLoading()
-    const call = $http.mall.post<MallReply<{ order_sn: string }>>($api.vr_buy_step3, wish, { hideError: true })
-    const [reason, reply] = await readReply(decoratePromise(call), accepted)
+    const [reason, reply] = await sendOrder(wish, () =>
+      readReply(
+        $http.mall.post<MallReply<{ order_sn: string }>>($api.vr_buy_step3, wish, { hideError: true }),
+        accepted,
+      ),
+    )
     hideLoading()
     if (reason && isAnswerLost(reason)) await showOrderMayExist(page, { pageType: 'mallVr' })
     else if (reason) tellRefusal(reason)

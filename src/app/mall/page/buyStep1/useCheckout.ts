@@ -4,6 +4,7 @@ import { FLASH_SALE } from '@/domain/goods/activities'
 import { useAddressChoice } from '@/hooks/addressChoice'
 import { useLatest } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
+import { useIsInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
 import { onShow, usePage } from '@/platform/pageEvents'
 import { setStorageSync } from '@/platform/storage'
@@ -29,6 +30,7 @@ const FAILED = '发送请求失败，请稍后重试'
 /** What is bought, and what it costs with the choices that the buyer makes. */
 export function useCheckout() {
   const page = usePage()
+  const isInFront = useIsInFront()
   const [root, mall, goods] = [useRootStore(), useMallStore(), useGoodsStore()]
   const asked = readBuyStep1Query(page.query)
   const flash = shallowRef<FlashSale>()
@@ -235,8 +237,8 @@ export function useCheckout() {
     state,
     order,
     price,
-    /** Whether the page shows the current price. It asks again if the last request failed. */
-    isPriced: async () => (await running) || price(),
+    /** Whether the page shows the current price. After a failure it asks again, unless the buyer has left. */
+    isPriced: async () => (await running) || (isInFront() && price()),
     refuse,
     leaveFlashSale,
     chooseVoucher,

@@ -1,19 +1,19 @@
 import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { ref } from 'vue'
 import { buysWithoutHelp, costsWhatWasShown, isGroupOpen, isHelpOver } from '@/components/payment/lastQuestions'
+import { forgetLeftOrders, sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { useIsInFront } from '@/hooks/whenInFront'
 import { bus } from '@/platform/bus'
 import { type ModalOptions, showToast, useModal, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
-import { decoratePromise } from '@/platform/result'
+import { decoratePromise, type ResultPair } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
-import { accepted, needsSignIn, replyMessage } from '@/utils/accepted'
-import { readReply, tellRefusal } from '@/utils/askFor'
+import { needsSignIn, replyMessage } from '@/utils/accepted'
+import { tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
-import { renewPrices } from '@/domain/goods/renewPrices'
-import { isAnswerLost } from '@/domain/payment/answers'
+import { isAnswerLost, readPart } from '@/domain/payment/answers'
 import type { OrderGoods } from './pricing'
 import { flashOrder, ordinaryOrder } from './requests'
 import { createFlashOrderApi, createOrderApi } from './services'
@@ -66,14 +66,24 @@ export function useOrder(checkout: Checkout) {
     return costsWhatWasShown(seen, checkout.bill.value?.payable)
   }
 
+  /** Choices tell orders apart: their bodies also hold hashes of the mall, which may change with each price. */
+  function send<Reply, Made>(create: () => Promise<ResultPair<Reply>>, read: (reply: NonNullable<Reply>) => Made) {
+    const { address, bill, cycle } = checkout
+    const wish = [query, address.value?.address_id, bill.value?.payable, cycle.interval, remark.value]
+    return sendOrder(wish, () => readPart(create(), read))
+  }
+
   async function createOrdinary(): Promise<OrderNumbers | undefined> {
-    const [reason, reply] = await readReply(createOrderApi(ordinaryOrder(checkout, remark.value)), accepted)
+    const call = () => createOrderApi(ordinaryOrder(checkout, remark.value))
+    const [reason, made] = await send(call, ({ datas }) => datas)
     if (reason) return isAnswerLost(reason) ? showLost() : refuse(reason)
-    const { order_sn = '', pay_sn, order_id, is_stock, datas: missing } = reply.datas ?? {}
+    const { order_sn = '', pay_sn, order_id, is_stock, datas: missing } = made
     if (order_sn || pay_sn) {
       mall.SET_DIS_ID('')
       return query.isSpell ? { order_sn, pay_sn: order_sn, order_id: order_sn } : { order_sn, pay_sn, order_id }
     }
+    // nothing was ordered
+    forgetLeftOrders()
     if (!is_stock) return showLost()
     const lines = Object.values(missing ?? {}).flat()
     invalid.value = [...invalid.value, ...lines.filter(line => !canBeBought(line))]
@@ -96,9 +106,10 @@ export function useOrder(checkout: Checkout) {
   }
 
   async function createFlash(): Promise<OrderNumbers | undefined> {
-    const [reason, reply] = await readReply(createFlashOrderApi(flashOrder(checkout, remark.value)), accepted)
-    if (reply?.order_sn) return { order_sn: reply.order_sn, pay_sn: reply.pay_sn, order_id: reply.order_id }
-    if (!reason || isAnswerLost(reason)) return showLost()
+    const call = () => createFlashOrderApi(flashOrder(checkout, remark.value))
+    const [reason, made] = await send(call, reply => (reply.order_sn ? reply : undefined))
+    if (made) return { order_sn: made.order_sn, pay_sn: made.pay_sn, order_id: made.order_id }
+    if (isAnswerLost(reason)) return showLost()
     await refuseFlash(reason)
     return undefined
   }
@@ -124,7 +135,6 @@ export function useOrder(checkout: Checkout) {
     const created = flash.value ? await createFlash() : await createOrdinary()
     if (!created) return undefined
     order.value = created
-    if (root.isNewPerson === 1) void renewPrices()
     if (query.ifcart) bus.emit('CartStatusChange')
     reportOrigin(String(created.order_sn))
     return created

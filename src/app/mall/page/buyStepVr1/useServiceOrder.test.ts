@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { bus } from '@/platform/bus'
 import { feedback } from '@/platform/feedback'
 import { fakeServices, offline, restart } from '@/store/fakeServices'
+import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { readBuyStepVr1Query } from '@/domain/order/purchase'
 import { replace } from '@/utils/router'
@@ -22,6 +24,8 @@ beforeEach(() => {
   showModal.mockResolvedValue('confirm')
   services = fakeServices({ [$api.vr_buy_step3]: created })
   restart()
+  // forgets the order that an earlier test has left behind
+  bus.emit('VrOrderStatusChange')
 })
 
 /** The buyer has seen 19.90; `prices` is what the mall answers each time that it is asked again. */
@@ -56,6 +60,45 @@ it('opens no payment after the buyer has left the page', async () => {
   await checkout()()
   expect(orders()).toHaveLength(1)
   expect(payments()).toEqual([])
+})
+
+it.each([
+  ['is on its way', 1],
+  ['was made meanwhile', 1],
+  ['was paid meanwhile', 2],
+])('after an order that was left and %s, the same again makes %i in all', async (state, count) => {
+  let answer!: (reply: object) => void
+  const waiting = new Promise<object>(resolve => (answer = resolve))
+  services.answers[$api.vr_buy_step3] = () => (orders().length > 1 ? created : waiting)
+  const first = checkout()()
+  await vi.waitUntil(() => orders().length)
+  screen.page = { listeners: new Map() }
+  if (state !== 'is on its way') {
+    answer(created)
+    await first
+  }
+  if (state === 'was paid meanwhile') bus.emit('VrOrderStatusChange')
+
+  const second = checkout()()
+  await new Promise(resolve => setTimeout(resolve))
+  answer(created)
+  await Promise.all([first, second])
+  expect(orders()).toHaveLength(count)
+  expect(payments()).toMatchObject([{ orderSn: '7' }])
+})
+
+it.each([
+  ['is made', created, 1],
+  ['is refused', refused('库存不足'), 0],
+])('ends the prices for newcomers once their first order %s', async (_, answer, changes) => {
+  services.answers[$api.vr_buy_step3] = answer
+  useRootStore().isNewPerson = 1
+  const renew = vi.fn()
+  bus.on('pricesChange', renew)
+  await checkout()()
+  await new Promise(resolve => setTimeout(resolve))
+  expect(renew).toHaveBeenCalledTimes(changes)
+  bus.off('pricesChange', renew)
 })
 
 it.each([

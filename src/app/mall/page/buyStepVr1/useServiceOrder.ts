@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { buysWithoutHelp, costsWhatWasShown, isGroupOpen, isHelpOver } from '@/components/payment/lastQuestions'
 import { openPayment } from '@/components/payment/openPayment'
 import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
+import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
@@ -11,13 +12,11 @@ import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import type { Id } from '@/utils/wire'
-import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
-import { askQuietly, readReply, tellRefusal } from '@/utils/askFor'
+import { askQuietly, tellRefusal } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
-import { renewPrices } from '@/domain/goods/renewPrices'
-import { isAnswerLost } from '@/domain/payment/answers'
+import { isAnswerLost, readPart } from '@/domain/payment/answers'
 import type { InsuredContact } from '../insureList/contact'
 import type { PricedService, Purchase } from './purchase'
 
@@ -91,15 +90,16 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
   }
 
   async function create(service: PricedService, details: Details): Promise<Created | undefined> {
-    const [reason, reply] = await readReply(
-      post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(service, details)),
-      accepted,
-    )
-    if (reply?.datas?.order_sn) {
+    const { goods_total: total } = service.goods
+    const [reason, made] = await sendOrder([purchase, details, total], () => {
+      const call = post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(service, details))
+      return readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+    })
+    if (made) {
       mall.SET_DIS_ID('')
-      return { ...reply.datas, total: service.goods.goods_total }
+      return { ...made, total }
     }
-    if (!reason || isAnswerLost(reason)) {
+    if (isAnswerLost(reason)) {
       await showOrderMayExist(page, { pageType: 'mallVr', pintuan: purchase.isSpell ? 'true' : 'false' })
       return undefined
     }
@@ -129,7 +129,6 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
       if (!costsWhatWasShown(shown.goods.goods_total, service.goods.goods_total)) return
       order.value = await create(service, details)
       if (!order.value) return
-      if (root.isNewPerson === 1) void renewPrices()
       const { order_sn = '' } = order.value
       void askQuietly(root.setPageLink({ order_sn }))
       const amount = yuan2fen(order.value.total)

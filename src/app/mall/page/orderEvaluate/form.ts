@@ -31,8 +31,17 @@ export const newEvaluation = () => ({ score: 5, comment: '', anony: 0 as const }
 const EVALUATION_TASK = 2
 const TIME_TO_READ = 800
 
-/** Sends evaluations and closes the page once they are saved. `orders` lists what is still to be evaluated. */
-export function useSaving(path: string, order_id: string | undefined, orders = '/app/mall/page/orderList') {
+interface Saving {
+  /** the endpoint */
+  path: string
+  order_id?: string
+  /** loads the form again: the mall refuses it, too, once the order has been evaluated on another phone */
+  load: () => unknown
+  /** the page that lists what is still to be evaluated */
+  orders?: string
+}
+/** Sends evaluations and closes the page once they are saved. */
+export function useSaving({ path, order_id, load, orders = '/app/mall/page/orderList' }: Saving) {
   const page = usePage()
   const close = useClosePage()
   return oneAtATime(async (subjects: Subject[]) => {
@@ -43,8 +52,9 @@ export function useSaving(path: string, order_id: string | undefined, orders = '
     const [reason] = await readReply(call, accepted)
     // after a refusal, too, the lists may show something old
     bus.emit('evaluateSuccess')
-    if (reason && wasLost(reason)) return showMayBeSent(page, '评价', { text: '查看订单', to: orders })
-    if (reason) return tellRefusal(reason)
+    if (reason && wasLost(reason)) await showMayBeSent(page, '评价', { text: '查看订单', to: orders })
+    else if (reason) tellRefusal(reason)
+    if (reason) return load()
     void askQuietly(healthValueTaskHandler.finishTask(EVALUATION_TASK))
     showToast('评价成功！')
     // stay busy until the page closes, or a second tap would send them again

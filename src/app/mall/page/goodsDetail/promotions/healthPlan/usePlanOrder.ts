@@ -1,8 +1,10 @@
 import { shallowRef, watch } from 'vue'
 import { costsWhatWasShown } from '@/components/payment/lastQuestions'
 import { openPayment } from '@/components/payment/openPayment'
+import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { useBus } from '@/platform/bus'
+import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { requestPayment } from '@/platform/payment'
 import { oneAtATime } from '@/hooks/guards'
@@ -15,8 +17,8 @@ import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { tellRefusal } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
-import { tellOrderPaid } from '@/domain/payment/orderLists'
-import { isAnswerLost, isPaidAlready, readPart } from '@/domain/payment/answers'
+import { ordersRoute, tellOrderChanged, tellOrderPaid } from '@/domain/payment/orderLists'
+import { isAnswerLost, isCancelled, isPaidAlready, readPart } from '@/domain/payment/answers'
 import { replace } from '@/utils/router'
 import { vrPayNewxcxApi } from '@/utils/services/payment'
 import type { Goods } from '../../useGoods'
@@ -25,6 +27,8 @@ interface PlanOrder {
   order_sn: Id
   order_id: Id
   can_pay_by_card?: boolean | Id
+  /** what it costs, in yuan */
+  total: string
 }
 /** The request with which WeChat pays. */
 interface WechatPayment {
@@ -36,12 +40,19 @@ interface WechatPayment {
   orderInfo?: unknown
 }
 
-/** Orders the plan on the page and pays it. Until it is paid, or another one is chosen, a tap pays the same order. */
+/** where a plan stands among the user's orders */
+const LISTED = { pageType: 'mallVr' } as const
+const ORDERED = '订单已提交，请在“我的订单”中支付'
+
+/**
+ * Orders the plan on the page and pays it. Until it is paid or cancelled, or another one is chosen, a tap pays the same
+ * order.
+ */
 export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   const [root, mall, store] = [useRootStore(), useMallStore(), useGoodsStore()]
   const order = shallowRef<PlanOrder>()
   const forget = () => (order.value = undefined)
-  watch([() => goods.goods_id, () => root.userinfo.userId], forget)
+  watch(() => goods.goods_id, forget)
   useBus('VrOrderStatusChange', forget)
 
   const page = usePage()
@@ -54,7 +65,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     return (await goods.reload()) && costsWhatWasShown(shown, price())
   }
 
-  async function create() {
+  async function create(): Promise<PlanOrder | undefined> {
     const wish = {
       goods_id: goods.goods_id,
       quantity: 1,
@@ -68,21 +79,27 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       first_order: 0,
       from_scene: store.videoScene,
     }
-    const call = $http.mall.post<MallReply<PlanOrder>>($api.vr_buy_step3, wish, { hideError: true })
-    const [reason, plan] = await readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
-    if (reason && isAnswerLost(reason)) await showOrderMayExist(page, { pageType: 'mallVr' })
-    else if (reason) tellRefusal(reason)
-    return plan
+    const total = price() ?? '0'
+    const [reason, plan] = await sendOrder([wish.goods_id, total], () => {
+      const call = $http.mall.post<MallReply<PlanOrder>>($api.vr_buy_step3, wish, { hideError: true })
+      return readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+    })
+    if (!reason) return { ...plan, total }
+    if (isAnswerLost(reason)) await showOrderMayExist(page, LISTED)
+    else tellRefusal(reason)
+    return undefined
   }
 
-  async function payInWechat({ order_sn, order_id }: PlanOrder) {
+  async function payInWechat({ order_sn, order_id, total }: PlanOrder) {
     const request = { pay_sn: order_sn, from_scene: store.videoScene }
     const call = vrPayNewxcxApi<MallReply<WechatPayment>>(request, { hideError: true })
     const [reason, payment] = await readPart(call, ({ datas }) => datas)
     if (reason) {
       tellRefusal(reason)
-      if (isPaidAlready(reason)) tellOrderPaid({ pageType: 'mallVr' })
-      return
+      if (isCancelled(reason)) tellOrderChanged(LISTED)
+      if (!isPaidAlready(reason)) return
+      tellOrderPaid(LISTED)
+      return whenInFront(() => replace(ordersRoute(LISTED)))
     }
     if (!isInFront()) return false
     const { sign, timeStamp, ...rest } = payment
@@ -93,16 +110,16 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       paySign: sign,
     })
     const unpaid = { path: '/app/mall/page/orderList', query: { isvr: 1, orderType: 'state_new' } }
-    const query = { pageType: 'mallVr', orderId: order_id, orderSn: order_sn, price: price() }
+    const query = { pageType: 'mallVr', orderId: order_id, orderSn: order_sn, price: total }
     whenInFront(() => replace(failure ? unpaid : { path: '/app/goods/pay-success', query }))
-    tellOrderPaid({ pageType: 'mallVr' })
+    tellOrderPaid(LISTED)
   }
 
   async function pay(made: PlanOrder) {
-    const { order_sn, order_id, can_pay_by_card } = made
+    const { order_sn, order_id, can_pay_by_card, total } = made
     let isPaidHere = false
     const opened = await openPayment(
-      { kind: 'mallVr', orderSn: order_sn, orderId: order_id, yuan: price() ?? 0, firstOrder: 0 },
+      { kind: 'mallVr', orderSn: order_sn, orderId: order_id, yuan: total, firstOrder: 0 },
       { byCard: Boolean(Number(can_pay_by_card)), checkstand: () => (isPaidHere = true) },
     )
     return isPaidHere ? payInWechat(made) : opened
@@ -113,9 +130,10 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     const sku = goods.goods_id
     if (!order.value && (!(await isPriceCurrent()) || !isInFront())) return
     const made = order.value ?? (await create())
+    if (!made) return
     // another plan may have been chosen meanwhile
-    if (!made || goods.goods_id !== sku) return
+    if (goods.goods_id !== sku) return showToast(ORDERED)
     order.value = made
-    await whenInFront(() => pay(made), '订单已提交，请在“我的订单”中支付')
+    await whenInFront(() => pay(made), ORDERED)
   })
 }
