@@ -138,6 +138,35 @@ test('after a reload the checkout is as it was, and orders what it showed', asyn
   await expect(app.top.getByRole('button', { name: '购物车', exact: true })).toBeDisabled()
 })
 
+test('an order whose checkout was left is placed once, and what came into the cart since stays there', async ({
+  app,
+  page,
+}) => {
+  await app.signIn('app/local/shops/index?finance_code=CW0101')
+  await putIntoCart(app, '鸭肉干缠红薯')
+  await button(app, '去结算').tap()
+  await button(app, /^选择收货地址/).tap()
+  await page.waitForTimeout(500)
+  await button(app, /花坞北里/).tap()
+  await expect(button(app, /花坞北里/)).toBeVisible()
+  let orders = 0
+  page.on('request', request => (orders += Number(request.url().includes('docommit'))))
+  await app.sandbox('slow', { path: 'docommit', times: 1, wait: 5000 })
+  await button(app, '提交订单').tap()
+  await expect(page.getByText('正在提交订单')).toBeVisible()
+  await page.goBack()
+  await app.expectRoute('app/local/shops/index')
+  await putIntoCart(app, '白肉主食猫罐')
+  await button(app, '去结算').tap()
+  await expect(button(app, /花坞北里/)).toBeVisible()
+  await button(app, '提交订单').tap()
+  await expect(page.getByText('上一个订单正在提交，请稍候')).toBeVisible()
+  await expect(page.getByText('订单已提交，请在到家订单中支付')).toBeVisible()
+  await expect(app.top.getByText('白肉主食猫罐')).toBeVisible()
+  await expect(app.top.getByText('鸭肉干缠红薯')).toHaveCount(0)
+  expect(orders).toBe(1)
+})
+
 test('an order goes to the address that was chosen last, also as the position', async ({ app, page }) => {
   await app.signIn('app/local/shops/index?finance_code=CW0101')
   await putIntoCart(app, '鸭肉干缠红薯')

@@ -33,7 +33,7 @@ const usual: Omit<Shop, 'code' | 'hospital'> = {
   least: 2000,
   fee: 500,
   opens: '00:00',
-  closes: '23:59',
+  closes: '24:00',
   advance: 2,
   today: true,
   stopped: false,

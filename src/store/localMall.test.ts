@@ -53,3 +53,25 @@ it('keeps one cart for each shop until its order is placed', () => {
   store.CLEAR_SHOP_LIST()
   expect(store.shopsList.map(shop => shop.finance_code)).toEqual(['F2'])
 })
+
+it('takes only what was ordered out of a cart, also while another shop is open', () => {
+  const store = useLocalMallStore()
+  const open = (finance_code: string) => {
+    store.CLEAR_SHOPS_DETAILS()
+    store.SET_SHOPS_DETAILS({ finance_code })
+    store.restoreCart()
+  }
+  open('F1')
+  store.SET_SHOPPING_CART([line(1, { num: 3 }), line(2), line(3)])
+  open('F2')
+  store.SET_SHOPPING_CART([line(1)])
+  store.removeOrdered('F1', [line(1), line(2)])
+  expect(store.shopsDetails.shoppingCartNum).toBe(2)
+  open('F1')
+  expect(store.shopsDetails.shoppingCart.map(({ id, num }) => [id, num])).toEqual([
+    [1, 1],
+    [3, 2],
+  ])
+  store.removeOrdered('F1', [line(3)])
+  expect(store.shopsDetails).toMatchObject({ shoppingCartNum: 1, shoppingCartPrice: 10 })
+})

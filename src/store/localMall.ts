@@ -96,6 +96,15 @@ export const useLocalMallStore = /* @__PURE__ */ defineStore('localMall', () => 
     SET_SHOPPING_PRICE(total: number) {
       state.shopsDetails.shoppingCartPrice = total
     },
+    /** Takes ordered goods out of the cart of a shop, open or not. What has come into it since stays. */
+    removeOrdered(shop: Id, ordered: LocalCartLine[]) {
+      const saved = state.shopsList[savedPlace(shop)]
+      if (!saved) return
+      const countOf = ({ id }: LocalCartLine) => ordered.find(line => String(line.id) === String(id))?.num ?? 0
+      const rest = saved.shoppingCart.map(line => ({ ...line, num: line.num - countOf(line) }))
+      Object.assign(saved, cartTotals(rest.filter(({ num }) => num > 0)))
+      restoreCart()
+    },
     /** Forgets the saved cart of a shop, by default the open one. */
     CLEAR_SHOP_LIST(shop?: Id) {
       const place = savedPlace(shop)

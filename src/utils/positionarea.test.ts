@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { feedback } from '@/platform/feedback'
 import { getLocation, isLocationRefusal, isLocationServiceOn } from '@/platform/location'
 import { type LocatedPlace, reverseGeocode } from '@/platform/map'
+import { currentPage, type Page } from '@/platform/pages'
 import { openSetting } from '@/platform/permission'
 import { getStorageSync } from '@/platform/storage'
 import '@/store/pinia'
@@ -13,6 +14,10 @@ import { getLocationInfo } from './positionarea'
 vi.mock('@/platform/location')
 vi.mock('@/platform/map')
 vi.mock('@/platform/permission')
+vi.mock('@/platform/pages', async original => ({
+  ...(await original<typeof import('@/platform/pages')>()),
+  currentPage: vi.fn(),
+}))
 
 const place: LocatedPlace = {
   location: { lat: 39.996, lng: 116.48 },
@@ -88,6 +93,24 @@ test('a failure after a tap leads to the settings', async () => {
   await getLocationInfo({ type: 'initiative' })
   expect(openSetting).toHaveBeenCalled()
   expect(useLocationStore().isPosition).toBe(true)
+})
+
+test('whoever has left before the phone gives up stays where they are', async () => {
+  vi.mocked(getLocation).mockRejectedValue({ errMsg: 'getLocation:fail timeout' })
+  vi.mocked(currentPage).mockReturnValueOnce({} as Page)
+  await getLocationInfo({ type: 'initiative' })
+  expect(openSetting).not.toHaveBeenCalled()
+})
+
+test('a place that the user chooses while the phone is being located stays', async () => {
+  const city = useCityInfoStore()
+  vi.mocked(reverseGeocode).mockImplementation(async () => {
+    city.SET_POSITION_CITY({ name: '杭州市', fullname: '花坞北里' })
+    return [undefined, place]
+  })
+  await getLocationInfo()
+  expect(city.positionCity.fullname).toBe('花坞北里')
+  expect(city.cityInfo).toEqual(before)
 })
 
 test('a point that the map service does not know changes no place', async () => {

@@ -1,6 +1,7 @@
 import { showModal, showToast } from '@/platform/feedback'
 import { getLocation, isLocationRefusal, isLocationServiceOn } from '@/platform/location'
 import { type LocatedPlace, reverseGeocode } from '@/platform/map'
+import { currentPage } from '@/platform/pages'
 import { openSetting } from '@/platform/permission'
 import { decoratePromise } from '@/platform/result'
 import { setStorageSync } from '@/platform/storage'
@@ -28,6 +29,7 @@ export const positionOf = (place: LocatedPlace): Position => ({
 
 /** Locates the phone and keeps the place in the store. Reports its failures to the user itself. */
 export async function getLocationInfo({ from, type }: LocatingOptions = {}) {
+  const page = currentPage()
   const flags = useLocationStore()
   const wasLocated = flags.isPosition
   const cities = useCityInfoStore()
@@ -36,11 +38,17 @@ export async function getLocationInfo({ from, type }: LocatingOptions = {}) {
   setStorageSync('getLocation', error ? 'fail' : 'success')
 
   if (error) {
-    if (type === 'initiative') return void (await openSetting())
+    // a phone may look for its position for 10 s, and who has left meanwhile stays where they are
+    const hasLeft = currentPage() !== page
+    if (type === 'initiative') {
+      if (!hasLeft) await openSetting()
+      return
+    }
     if (isLocationRefusal(error)) return
     if (wasLocated) flags.SET_IS_POSITION(false)
     if (await isLocationServiceOn()) return showToast('频繁获取次数过多，稍后再试')
     flags.SET_PHONE_IS_POSITION(false)
+    if (hasLeft) return
     await showModal({
       title: '温馨提示',
       content: '请在手机设置-隐私-定位服务中开启定位，并允许Tavro宠物访问位置信息',
@@ -55,6 +63,7 @@ export async function getLocationInfo({ from, type }: LocatingOptions = {}) {
   if (unknown) {
     if (wasLocated) flags.SET_IS_POSITION(false)
     cities.SET_IS_REFUSE(true)
+    if (type === 'initiative') showToast('定位失败，请稍后再试')
     return
   }
   if (!wasLocated) flags.SET_IS_POSITION(true)

@@ -45,6 +45,12 @@ it.each([
   expect(feedback.toast?.text).toBe('处方商品限购10件')
 })
 
+it('tells that the stock is unknown, in place of a second piece', async () => {
+  services.answers[$api.getGoodsStock] = offline
+  expect(await add(listed, 2)).toBe(1)
+  expect(feedback.toast?.text).toBe('没有查到库存，请稍后再试')
+})
+
 it('puts an answer on the stock into no other shop', async () => {
   await add(listed, 1)
   services.answers[$api.getGoodsStock] = () => {

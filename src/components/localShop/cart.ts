@@ -33,7 +33,7 @@ export async function askStock(lines: LocalCartLine[]): Promise<Record<string, n
   }))
   type Stock = { finance_code: Id; stock_info: Record<string, number> }
   const reply = await askQuietly(
-    $http.local.post<Reply<Stock[] | null>>($api.getGoodsStock, { products_info, finance_code }),
+    $http.local.post<Reply<Stock[] | null>>($api.getGoodsStock, { products_info, finance_code }, { hideError: true }),
   )
   // the user may have turned to another shop meanwhile
   if (!reply || !isSame(useLocalMallStore().shopsDetails.finance_code, finance_code)) return
@@ -66,7 +66,8 @@ async function addAfterCheck({ id, sku_id }: LocalCartLine) {
   const asked = lineOf({ id })!
   const stocks = await askStock([asked])
   const line = lineOf({ id })
-  if (!stocks || !line) return
+  if (!line) return
+  if (!stocks) return void showToast('没有查到库存，请稍后再试')
   line.stock = Math.min(stocks[sku_id] ?? line.stock ?? 1, line.is_prescribed_drug ? MAX_PRESCRIBED : Infinity)
   if (line.num >= line.stock) return void showToast('库存不足')
   return addPiece(line)

@@ -32,7 +32,11 @@ export function usePricing() {
       skuId: String(sku_id),
     }))
     const reply = await askQuietly(
-      $http.local.post<PriceReply>($api.calcPromotionMoney, { channelId: 1, shopId: finance_code, promotionProduct }),
+      $http.local.post<PriceReply>(
+        $api.calcPromotionMoney,
+        { channelId: 1, shopId: finance_code, promotionProduct },
+        { hideError: true },
+      ),
     )
     if (!isLatest()) return
     // without an answer, what the cart cost before its last change must not show

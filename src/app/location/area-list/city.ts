@@ -2,12 +2,14 @@ import { computed, shallowRef } from 'vue'
 import { useLatest } from '@/hooks/guards'
 import { bus } from '@/platform/bus'
 import { geocode, reverseGeocode } from '@/platform/map'
+import { getSetting } from '@/platform/permission'
 import { decoratePromise, type ResultPair } from '@/platform/result'
 import { setStorageSync } from '@/platform/storage'
 import { useLocationStore } from '@/store/location'
 import type { Position } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
+import { getLocationInfo } from '@/utils/positionarea'
 import { push } from '@/utils/router'
 import { wechat } from '@/utils/wechat'
 
@@ -34,9 +36,11 @@ export function useHere() {
   // a slow answer must not undo what the user has picked meanwhile
   const latest = useLatest()
 
-  async function locate() {
+  /** With `ask` the user is asked for the permission, without which nothing is found. */
+  async function locate({ ask = false } = {}) {
     const isLatest = latest()
     state.value = 'locating'
+    if (ask && !(await getSetting()).authSetting['scope.userLocation']) await getLocationInfo()
     const [, point] = await decoratePromise(wechat.getLocation())
     const [, found] = point ? await reverseGeocode(point) : []
     if (!isLatest()) return

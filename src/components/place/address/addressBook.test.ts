@@ -41,3 +41,23 @@ test.each([
   await new Promise(resolve => setTimeout(resolve))
   expect([useMallStore().orderArea, stored()]).toEqual([copy ?? {}, copy])
 })
+
+test.each([
+  ['the same', {}, true],
+  ['at another place', { area_txlat: '31.2' }, false],
+  ['described in another way', { address_desc: '北门' }, false],
+  ['another one, where one was edited', { address_id: '8' }, false],
+  ['not the default one, as wished', { is_default: '0' }, false],
+])('after a lost answer the address book has an entry that is %s', async (_, change, isSaved) => {
+  const who = {
+    true_name: '王新',
+    mob_phone: '13800000002',
+    area_info: '北京市 北京市 朝阳区',
+    address_desc: '花坞街8号',
+  }
+  const fields = { ...who, house_info: '601', is_default: '1', address_id: '7' }
+  const found = { ...fields, area_txlat: '39.984600', area_txlng: '116.470200', ...change }
+  answer({ list: { address_list: [found] } })
+  const [error] = await saveAddress({ ...fields, tx_lat: 39.9846, tx_lng: 116.4702 })
+  expect(!error).toBe(isSaved)
+})

@@ -31,6 +31,19 @@ export const isPlaced = (entry: MallAddress) => String(entry.isdeal) === '1' && 
 export const addressText = ({ area_info, address_desc, address }: Omit<AddressEntry, 'address_id'>) =>
   readableAddress(area_info, address_desc, address)
 
+const receiverFields = [
+  'true_name',
+  'mob_phone',
+  'area_info',
+  'address_desc',
+  'address',
+  'area_txlat',
+  'area_txlng',
+] as const
+/** Whether two versions of an entry bring a parcel to the same person at the same door. */
+export const isSameReceiver = (one: Partial<AddressEntry> = {}, other: Partial<AddressEntry> = {}) =>
+  receiverFields.every(name => String(one[name] ?? '') === String(other[name] ?? ''))
+
 /** The reply, or the reason of a failure. When the session has ended, the sign-in page opens. */
 async function ask<T>(call: Promise<MallReply<T>>): Promise<ResultPair<MallReply<T>>> {
   const answer = await readReply(call, accepted)
@@ -91,13 +104,11 @@ async function findSaved(fields: Fields, reason: Failure): Promise<ResultPair<un
   const [isUnknown, book] = await listAddresses({ hideError: true })
   if (isUnknown) return [{ message: MAY_BE_DONE }, undefined]
   const names = ['true_name', 'mob_phone', 'area_info', 'address_desc', 'house_info'] as const
-  const saved = book.find(
-    (entry: AddressDetail) =>
-      (!fields.address_id ||
-        (String(entry.address_id) === String(fields.address_id) && isDefault(entry) === isDefault(fields))) &&
-      names.every(name => (entry[name] ?? '') === (fields[name] ?? '')) &&
-      isSamePlace(entry, fields),
-  )
+  const isSame = (entry: AddressDetail) =>
+    names.every(name => (entry[name] ?? '') === (fields[name] ?? '')) && isSamePlace(entry, fields)
+  const isEdited = (entry: AddressEntry) =>
+    String(entry.address_id) === String(fields.address_id) && isDefault(entry) === isDefault(fields)
+  const saved = book.find(entry => isSame(entry) && (!fields.address_id || isEdited(entry)))
   return saved ? [undefined, saved] : [reason, undefined]
 }
 
@@ -109,12 +120,10 @@ async function renewOrderArea(address_id: Id) {
 /** Brings the copy for local orders up to date: the entry may have been changed or deleted on another phone. */
 export async function checkOrderArea() {
   const { address_id } = useMallStore().orderArea ?? {}
-  const [, book] = address_id ? await listAddresses({ hideError: true }) : []
-  if (book)
-    replaceOrderArea(
-      address_id!,
-      book.find(entry => String(entry.address_id) === String(address_id)),
-    )
+  if (!address_id) return
+  const [, book] = await listAddresses({ hideError: true })
+  const entry = book?.find(found => String(found.address_id) === String(address_id))
+  if (book) replaceOrderArea(address_id, entry)
 }
 
 /** Takes an entry out of the address book; false when the mall kept it, nothing when that is unknown. */

@@ -47,6 +47,8 @@ export function useMapPlace(move: (point: Point) => Promise<boolean | undefined>
     followsPhone.value = true
     if (!getStorageSync('positionCity')) return reLocation()
     if (!here) [, here] = await decoratePromise(wechat.getLocation())
+    // the user may have moved the map meanwhile
+    if (!followsPhone.value) return
     if (here) await goTo(here)
     else showToast('定位失败，请检查定位权限')
   })

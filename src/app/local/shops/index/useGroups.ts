@@ -64,7 +64,7 @@ export function useGroups(shop: ShallowRef<LocalShopFacts | undefined>, wanted: 
     },
     { immediate: true },
   )
-  return { news, open, total, canOpenGroup }
+  return { news, open, total, canOpenGroup, load }
 }
 
 const PROFILE = 'wx_userinfo'

@@ -12,7 +12,7 @@ import { onShow } from '@/platform/pageEvents'
 import type { PageQuery } from '@/platform/pages'
 import { useLocalMallStore } from '@/store/localMall'
 import { useRootStore } from '@/store/root'
-import type { LocalCartLine } from '@/store/types'
+import type { LocalCartLine, LocalShop } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askQuietly, demand } from '@/utils/askFor'
@@ -46,9 +46,10 @@ export function useCheckout(query: PageQuery) {
   const channel_id = isHospital ? 9 : 1
 
   /* ---- goods ---- */
-  /** goods from a hospital, which do not touch the user's own cart */
-  const recommended = shallowRef<LocalCartLine[]>()
-  const lines = computed(() => recommended.value ?? store.shopsDetails.shoppingCart)
+  /** goods outside the user's cart: those that a hospital recommends, and those that have just been ordered */
+  const apart = shallowRef<Pick<LocalShop, 'shoppingCart' | 'timeDiscountSet'>>()
+  const cart = computed(() => apart.value ?? store.shopsDetails)
+  const lines = computed(() => cart.value.shoppingCart)
   const ordered = computed(() => lines.value.filter(({ isInvalid }) => isInvalid !== 0))
   const missing = computed(() => lines.value.filter(line => !canBeSettled(line)))
 
@@ -72,12 +73,12 @@ export function useCheckout(query: PageQuery) {
     load,
   } = useLoad(async () => {
     const { data } = await demand(askShop(code, channel_id))
-    if (isHospital) recommended.value = await getRecommended(code)
+    if (isHospital) apart.value = { shoppingCart: await getRecommended(code), timeDiscountSet: {} }
     return data?.[0]
   })
 
   /* ---- place ---- */
-  const { group, loadGroup, isCollected, address, receiver } = useReceiver(query, isPlaceGiven)
+  const { group, loadGroup, isCollected, address, receiver, isAddressCurrent } = useReceiver(query, isPlaceGiven)
   const rules = shallowRef<DeliveryRules>()
   const hasStations = computed(() => Boolean(rules.value?.enable_pickup) && !query.groupId && !isHospital)
 
@@ -164,7 +165,8 @@ export function useCheckout(query: PageQuery) {
     lines,
     ordered,
     missing,
-    recommended,
+    apart,
+    cart,
     refreshGoods,
     quote,
     isPricing,
@@ -181,6 +183,7 @@ export function useCheckout(query: PageQuery) {
     isCollected,
     address,
     receiver,
+    isAddressCurrent,
     // pickup and time
     isPickup,
     canPickUp,

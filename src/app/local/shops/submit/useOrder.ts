@@ -6,13 +6,12 @@ import { $conf } from '@/config/subscribe'
 import { oneAtATime } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { showToast, useModal, useWaiting } from '@/platform/feedback'
-import { onUnload, usePage } from '@/platform/pageEvents'
+import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync } from '@/platform/storage'
 import { useLocalMallStore } from '@/store/localMall'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
-import type { LocalCartLine } from '@/store/types'
 import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
@@ -31,12 +30,6 @@ interface Created {
   create_time?: string
 }
 
-/** Tells the buyer what is missing, and answers that the order cannot be placed yet. */
-function notReady(text: string) {
-  showToast(text)
-  return false
-}
-
 /** Shops whose order is on its way: the buyer may have left that checkout and opened another one for the same cart. */
 const sending = new Set<string>()
 
@@ -51,6 +44,12 @@ export function useOrder(checkout: Checkout) {
   const [root, mall, store] = [useRootStore(), useMallStore(), useLocalMallStore()]
   /** goods that the shop does not sell as they are in the order */
   const refused = shallowRef<RefusedGoods[]>([])
+
+  /** Tells the buyer, unless they have left, what is missing, and answers that the order cannot be placed yet. */
+  function notReady(text: string) {
+    if (isInFront()) showToast(text)
+    return false
+  }
 
   const chooseAddress = () =>
     push({
@@ -69,10 +68,7 @@ export function useOrder(checkout: Checkout) {
 
   /** Whether the order can be placed. If not, the buyer has been told why. */
   async function isReady() {
-    const shownAmount = checkout.payable.value
     if (!quote.value && !(await checkout.loadPrice())) return notReady('订单金额没有算出来，请重试')
-    if (checkout.isPricing.value) return notReady('正在计算金额，请稍候')
-    if (!costsWhatWasShown(shownAmount, checkout.payable.value)) return false
     if (missing.value.length) {
       showMissing()
       return false
@@ -94,6 +90,7 @@ export function useOrder(checkout: Checkout) {
       await checkout.loadGroup()
       return notReady(checkout.group.value ? '收货信息有更新，请确认后再提交' : '拼团信息没有加载出来，请重试')
     }
+    if (!(await checkout.isAddressCurrent())) return notReady('收货信息有更新，请确认后再提交')
     const { latitude, longitude } = receiver.value ?? {}
     const lacksOwnAddress = checkout.isCollected.value && !checkout.address.value
     if (lacksOwnAddress || !(latitude && longitude)) return notReady('请选择收货地址')
@@ -144,26 +141,6 @@ export function useOrder(checkout: Checkout) {
 
   const showRefusal = useOrderRefusal(checkout, { refused, chooseAddress })
 
-  let isOrdered = false
-  let isClosed = false
-  const isOpenShop = () => String(store.shopsDetails.finance_code) === checkout.code
-  /**
-   * The ordered goods leave the saved cart at once, and this page when it closes: the buyer does not see it turn empty.
-   * Who has gone back meanwhile may have put others into it, which stay.
-   */
-  function emptyCart(sent: Map<unknown, number>) {
-    isOrdered = true
-    if (isHospital) return
-    const left = (line: LocalCartLine) => ({ ...line, num: line.num - (sent.get(line.id) ?? 0) })
-    if (isClosed && isOpenShop())
-      store.SET_SHOPPING_CART(store.shopsDetails.shoppingCart.map(left).filter(({ num }) => num > 0))
-    else store.CLEAR_SHOP_LIST(checkout.code)
-  }
-  onUnload(() => {
-    isClosed = true
-    if (isOrdered && !isHospital && isOpenShop()) store.CLEAR_SHOPS_DETAILS()
-  })
-
   /** the order, once it exists: a buyer who comes back to this page pays it and does not place another one */
   let order: PaymentOrder | undefined
   const pay = (unpaid: PaymentOrder) =>
@@ -174,13 +151,20 @@ export function useOrder(checkout: Checkout) {
 
   const submit = oneAtATime(async () => {
     if (order) return pay(order)
-    if (!(await isReady()) || !isInFront()) return
+    if (sending.has(checkout.code)) return notReady('上一个订单正在提交，请稍候')
+    const shownAmount = checkout.payable.value
+    if (!(await isReady())) return
     if (query.groupId || checkout.hasStations.value)
       await decoratePromise(wechat.subscribeMessage($conf.templateId.groupPurchase))
-    if (sending.has(checkout.code)) return notReady('上一个订单正在提交，请稍候')
+    if (!isInFront()) return
+    // the shop may have changed a price while all this was asked
+    if (checkout.isPricing.value) return notReady('正在计算金额，请稍候')
+    if (!costsWhatWasShown(shownAmount, checkout.payable.value)) return
     showLoading('正在提交订单')
     const headers = query.groupId ? { group_id: query.groupId } : undefined
-    const sent = new Map(lines.value.map(({ id, num }) => [id, num]))
+    const fen = checkout.payable.value!
+    // who goes back meanwhile may change the cart
+    const sent = { ...checkout.cart.value, shoppingCart: lines.value.map(line => ({ ...line })) }
     sending.add(checkout.code)
     const [reason, reply] = await readReply(
       $http.local.post<Created>($api.setOrdersubmit, body(), { headers, hideError: true }),
@@ -193,10 +177,11 @@ export function useOrder(checkout: Checkout) {
       return whenInFront(() => showRefusal(reason), '订单没有提交成功')
     }
     const { order_sn } = reply
-    const fen = checkout.payable.value!
     void decoratePromise(root.setPageLink({ order_sn }))
     void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 3, amount: fen }))
-    emptyCart(sent)
+    // the buyer does not see this page turn empty
+    checkout.apart.value = sent
+    if (!isHospital) store.removeOrdered(checkout.code, sent.shoppingCart)
     order = { kind: 'shop', orderSn: order_sn, fen, financeCode: checkout.code, hasGroup: 1 }
     await pay(order)
     hideLoading()

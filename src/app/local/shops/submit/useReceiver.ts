@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { isPlaced } from '@/components/place/address/addressBook'
+import { checkOrderArea, isPlaced, isSameReceiver } from '@/components/place/address/addressBook'
 import type { PageQuery } from '@/platform/pages'
 import { useMallStore } from '@/store/mall'
 import { $api } from '@/utils/api'
@@ -74,5 +74,12 @@ export function useReceiver(query: PageQuery, isPlaceGiven: boolean) {
     }
   })
 
-  return { group, loadGroup, isCollected, address, receiver }
+  /** Whether the address still is what the buyer sees: it may have been corrected or deleted on another phone. */
+  async function isAddressCurrent() {
+    const shown = address.value
+    if (!isPlaceGiven) await checkOrderArea()
+    return isSameReceiver(shown, address.value)
+  }
+
+  return { group, loadGroup, isCollected, address, receiver, isAddressCurrent }
 }

@@ -34,7 +34,11 @@ export function useStation(finance_code: string, hasStations: Ref<boolean>, rece
     const { latitude: lat, longitude: lng } = receiver.value ?? {}
     if (!wanted || !lat) return
     const reply = await askQuietly(
-      $http.local.get<Reply<Station | null>>($api.getNearestStationApi, { finance_code, lat, lng }),
+      $http.local.get<Reply<Station | null>>(
+        $api.getNearestStationApi,
+        { finance_code, lat, lng },
+        { hideError: true },
+      ),
     )
     if (!isLatest()) return
     isStationKnown.value = Boolean(reply)
