@@ -4,6 +4,7 @@ import { type App, expect, test } from './app'
 const LOGIN = 'app/authorize/miniLogin'
 const ORDER = 'app/mall/page/orderDetail'
 const PROFILE = 'app/center/myInfo'
+const CODE = 'app/coupon/get-coupon-bycode'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 /** A second tap within half a second counts as the end of a double tap. */
 const pause = (page: Page) => page.waitForTimeout(600)
@@ -113,8 +114,15 @@ test('whoever does not sign in again after the end of a session sees nothing of 
   await app.expectRoute(PROFILE)
   await visitPlaces(app, page, async () => expect(await page.locator('body').textContent()).not.toMatch(hers))
 
+  // what is typed before the sign-in is theirs as well
+  await app.open(`/${CODE}`)
+  const code = app.top.getByRole('textbox')
+  await code.fill('TV2026')
   await app.open(`/${LOGIN}`)
   await signInAs(app, '13800000001')
+  await app.expectRoute(CODE)
+  await expect(code).toHaveValue('TV2026')
+  await page.goBack()
   await app.expectRoute('pages/tabs/mall')
   await expect(button(app, /花坞/)).toBeVisible()
 })

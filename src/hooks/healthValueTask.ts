@@ -1,6 +1,7 @@
 import { envConfig } from '@/config/env'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import type { DailyTask } from '@/store/types'
+import { quietly } from '@/utils/appRequest'
 import { demand } from '@/utils/askFor'
 import { localTime } from '@/utils/localTime'
 import { push } from '@/utils/router'
@@ -57,7 +58,7 @@ function goTaskPage(task: DailyTask) {
  */
 async function finishTask(taskId: number) {
   if (!readToday().tasks[taskId]) return
-  await demand(finishHealthyDailyTaskApi({ task_id: taskId, type: 1 }))
+  await demand(quietly(() => finishHealthyDailyTaskApi({ task_id: taskId, type: 1 })))
   const today = readToday()
   delete today.tasks[taskId]
   setStorageSync(KEY, today)

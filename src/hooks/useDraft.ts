@@ -2,7 +2,7 @@ import { type Ref, watch } from 'vue'
 import { onUnload, usePage } from '@/platform/pageEvents'
 import { barAddress } from '@/platform/pages'
 import { setStorageSync } from '@/platform/storage'
-import { DRAFTS, readDrafts } from '@/store/drafts'
+import { draftId, DRAFTS, readDrafts } from '@/store/drafts'
 import { isRecord } from '@/utils/appRequest/outcomes'
 
 const MOST = 20
@@ -28,7 +28,7 @@ function isLike(start: unknown, stored: unknown): boolean {
  */
 export function useDraft(name: string, fields: Record<string, Ref>, { untilSent = false, hours = 24 } = {}) {
   const page = usePage()
-  const id = `${barAddress(page)} ${name}`
+  const id = draftId(barAddress(page), name)
   const others = () => readDrafts().filter(draft => draft.id !== id)
 
   const draft = readDrafts().find(known => known.id === id)?.values ?? {}

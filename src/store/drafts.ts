@@ -11,6 +11,9 @@ export interface Draft {
   until?: number
 }
 
+/** By the page's address and its own name, since a page can have several. */
+export const draftId = (address: string, name = '') => `${address} ${name}`
+
 /** Storage key of all drafts, the latest last. */
 export const DRAFTS = 'drafts'
 

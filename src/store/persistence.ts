@@ -3,7 +3,7 @@ import type { PiniaPluginContext } from 'pinia'
 import { barAddress, reloadApp, renewCoveredPages } from '@/platform/pages'
 import { getStorageSync, onStoredElsewhere, removeStorageSync, setStorageSync, storedKeys } from '@/platform/storage'
 import { joinCarts } from './carts'
-import { type Draft, DRAFTS, joinDrafts } from './drafts'
+import { type Draft, draftId, DRAFTS, joinDrafts } from './drafts'
 import { isPhoneField, isPhoneKey, keyOf } from './ownership'
 import type { UserInfo } from './types'
 
@@ -155,9 +155,9 @@ export function welcomeUser(id: string) {
   removeStorageSync(PUT_AWAY)
   if (left?.user === id) {
     const since = Object.fromEntries(Object.keys(left.things).map(key => [key, getStorageSync(key)]))
-    // a page reads its draft when it is drawn; the others keep what the visitor has typed and chosen
+    // a page reads its draft when it is drawn; the others keep what has been typed and chosen on them since
     const drafts = (left.things[DRAFTS] ?? []) as Draft[]
-    renewCoveredPages(page => drafts.some(({ id }) => id.startsWith(`${barAddress(page)} `)))
+    renewCoveredPages(page => drafts.some(({ id }) => id.startsWith(draftId(barAddress(page)))))
     bringBack(left, since)
   }
   setStorageSync(LAST_USER, id)

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { feedback } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { useMallStore, useRootStore, useVipStore } from '.'
@@ -13,6 +14,7 @@ let services: ReturnType<typeof fakeServices>
 
 beforeEach(() => {
   localStorage.clear()
+  feedback.toast = undefined
   services = fakeServices({
     [$api.getPetListNew]: { code: 200, data: [mao, wang] },
     [$api.getNewPersonFlag]: { code: 200, datas: { newcomer_tag: 3, activity_exist: true } },
@@ -136,5 +138,27 @@ describe('the mall', () => {
     expect(services.asked('/index.php?act=member_cart&op=cart_add')).toMatchObject([{ goods_ids: '12|2' }])
     services.answers['/index.php?act=member_cart&op=cart_add'] = { code: 400, datas: { error: '库存不足' } }
     await expect(useMallStore().putCart({ goods_id: 12, quantity: 2 })).rejects.toBeTruthy()
+  })
+
+  const cart = (...goods: object[]) => ({ code: 200, datas: { cart_count: 9, cart_list: [{ goods }], sum: 0 } })
+  const one = { goods_id: '12', goods_num: '1' }
+  it.each([
+    ['they are there', cart(one), cart({ ...one, goods_num: '3' }), true, ''],
+    [
+      'only others have come, from another phone',
+      cart(one),
+      cart(one, { goods_id: '15', goods_num: '4' }),
+      false,
+      '失败',
+    ],
+    ['the cart was not known before', offline, cart(one), false, '可能已经成功'],
+    ['the cart cannot be read now', cart(one), offline, false, '可能已经成功'],
+  ])('after a lost answer to goods for the cart, %s', async (_, before, after, isAdded, text) => {
+    services.answers[$api.cart_list] = before
+    await decoratePromise(useMallStore().refreshCart())
+    services.answers[$api.cart_list] = after
+    services.answers['/index.php?act=member_cart&op=cart_add'] = offline
+    expect(await useMallStore().addToCart({ goods_ids: '12|2' })).toBe(isAdded)
+    expect(feedback.toast?.text ?? '').toContain(text)
   })
 })

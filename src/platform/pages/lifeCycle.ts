@@ -76,9 +76,9 @@ export function closePage(page: Page) {
 }
 
 /**
- * Empties all pages but the one on top. Each keeps its place and its address, and is drawn anew when it shows next: what
- * it held belongs to a user who has gone. A page on which a visitor's tap waits for their sign-in holds only what is
- * theirs, and stays.
+ * Empties the pages below the one on top, all or those that `isOutdated` finds. Each keeps its place and its address, and
+ * is drawn anew when it shows next: what it held belongs to a user who has gone, or lacks what has come back with one. A
+ * page on which a visitor's tap waits for their sign-in holds only what is theirs, and stays.
  */
 export function renewCoveredPages(isOutdated = (_: Page) => true) {
   for (const page of livePages()) {

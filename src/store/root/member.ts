@@ -61,7 +61,11 @@ export function memberState(user: { isLogin: boolean }) {
     },
 
     async getNewPersonConfig() {
-      const reply = await $http.local.get<Reply<NewPersonConfig | null>>($api.getNewPersonBanner)
+      const reply = await $http.local.get<Reply<NewPersonConfig | null>>(
+        $api.getNewPersonBanner,
+        {},
+        { hideError: true },
+      )
       state.newPersonConfig = reply.data ?? {}
       return reply
     },

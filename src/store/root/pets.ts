@@ -23,6 +23,7 @@ export function petState(user: { isLogin: boolean }) {
 
   /** the request under way; a call that does not force a reload waits for it */
   let loading: Promise<void> | undefined
+  /** how many have begun: only the latest one knows all that has changed */
   let requests = 0
   async function loadPets(): Promise<void> {
     const isSameUser = rememberUser()
@@ -30,7 +31,7 @@ export function petState(user: { isLogin: boolean }) {
     state.isPetListStale = true
     const reply = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { hideError: true })
     if (!isSameUser()) return
-    // a newer request knows what has changed since
+    // whoever waits for this request waits for the newer one instead
     if (request !== requests) return loading
     // a refusal says nothing of the user's pets
     if (Number(reply.code) !== 200) throw reply

@@ -23,11 +23,12 @@ export const sendCode = async (mobile: string) =>
 
 /**
  * Signs in with a number and the code that was sent to it; a number without an account gets one. Answers with the user
- * record, or with nothing once the user has read what is wrong. Until the record is taken over nothing changes for
- * whoever is signed in.
+ * record, or with nothing once the user has read what is wrong or no longer wants it. Until the record is taken over
+ * nothing changes for whoever is signed in.
  */
-export async function signIn(userMobile: string, code: string): Promise<UserInfo | undefined> {
+export async function signIn(userMobile: string, code: string, isWanted = () => true): Promise<UserInfo | undefined> {
   let reply = await askRepeatable(setUserLoginApi<AccountReply>({ userMobile, code }, { hideError }))
+  if (!isWanted()) return undefined
   if (reply && Number(reply.code) === UNKNOWN) {
     // a session without a user serves for this one call and is not kept
     const headers = { Authorization: `Bearer ${reply.data?.token}`, open_id: undefined }

@@ -5,9 +5,11 @@ import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { showModal, showToast, useWaiting } from '@/platform/feedback'
 import type { ResultPair } from '@/platform/result'
-import { askFor } from '@/utils/askFor'
+import { quietly } from '@/utils/appRequest'
+import { askFor, askRepeatable } from '@/utils/askFor'
 import { addingTo, makeChange } from '@/utils/makeChange'
 import { wechat } from '@/utils/wechat'
+import type { Id } from '@/utils/wire'
 
 interface Service<Row> {
   /** the pet whose records these are; the current pet by default */
@@ -18,6 +20,8 @@ interface Service<Row> {
   list: (petId: string) => Promise<ResultPair<{ data: Row[] | null }>>
   /** what is wrong with a draft; undefined for a valid one */
   validate?: (draft: Row) => string | undefined
+  /** the facts of a record with their labels */
+  factsOf: (row: Row) => [label: string, value: string][]
   /** the texts of a draft that the moderation has to accept */
   textOf: (draft: Row) => string
   save: (draft: Row, petId: string) => Promise<ResultPair<unknown>>
@@ -48,23 +52,40 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
   }
 
   const draft = shallowRef<Row>()
+  /** what the user has changed in the draft */
+  const changes = shallowRef<Partial<Row>>({})
   const isEditing = shallowRef(false)
-  const { clear: clearDraft } = useDraft('record', { draft, isEditing })
+  const { clear: clearDraft } = useDraft('record', { draft, changes, isEditing })
+  function change(facts: Partial<Row>) {
+    draft.value = { ...draft.value!, ...facts }
+    changes.value = { ...changes.value, ...facts }
+  }
+
+  const send = (record: Row) => service.save(record, pet.value!.petId)
+  const find = (id: Id) => rows.value?.find(row => row.id === id)
   const newAdding = () =>
-    addingTo({
-      ids: () => rows.value?.map(({ id }) => id),
+    addingTo<Row>({
+      ids: () => rows.value?.map(({ id }) => id) ?? [],
       reload,
-      isSent: id =>
-        rows.value?.some(row => row.id === id && service.textOf(row) === service.textOf(draft.value!)) ?? false,
+      isStored: (record, id) => String(service.factsOf(record)) === String(service.factsOf(find(id)!)),
+      correct: (record, id) => askFor(send({ ...record, id: Number(id) }), load),
     })
   let add = newAdding()
   function edit(record: Row) {
     add = newAdding()
     draft.value = { ...record }
+    changes.value = {}
     isEditing.value = true
   }
 
-  const change = (facts: Partial<Row>) => (draft.value = { ...draft.value!, ...facts })
+  /** The service takes the whole record, which another phone may have changed since the list was read. */
+  async function saveChanges(record: Row) {
+    const reply = await askRepeatable(quietly(() => service.list(pet.value!.petId)))
+    if (!reply) return
+    rows.value = reply.data ?? []
+    // a change can be saved twice without harm, a new record cannot
+    return askFor(send({ ...record, ...find(record.id), ...changes.value }), load)
+  }
 
   const { showLoading, hideLoading } = useWaiting()
   const save = oneAtATime(async () => {
@@ -75,9 +96,7 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     const text = service.textOf(record)
     if (text && !(await wechat.validateContent({ type: 1, content: text }))) return
     showLoading('加载中')
-    const send = () => service.save(record, pet.value!.petId)
-    // a change can be saved twice without harm, a new record cannot
-    const isSaved = await (record.id ? askFor(send(), load) : add(send))
+    const isSaved = await (record.id ? saveChanges(record) : add(record, () => send(record)))
     hideLoading()
     if (!isSaved) return
     isEditing.value = false
@@ -98,10 +117,24 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     )
     hideLoading()
     if (!isRemoved) return
-    rows.value = rows.value?.filter(one => one !== row)
+    rows.value = rows.value?.filter(({ id }) => id !== row.id)
     showToast('已删除', { icon: 'success' })
     void reloadPets()
   })
 
-  return { pet, petState, loadPet, rows, state, load, draft, isEditing, edit, change, save, remove }
+  return {
+    pet,
+    petState,
+    loadPet,
+    rows,
+    state,
+    load,
+    draft,
+    isEditing,
+    edit,
+    change,
+    save,
+    remove,
+    factsOf: service.factsOf,
+  }
 }

@@ -7,11 +7,14 @@ import { useDraft } from '@/hooks/useDraft'
 import { bus } from '@/platform/bus'
 import { showToast, useModal, useWaiting } from '@/platform/feedback'
 import { onLoad, onShow, onUnload, usePage } from '@/platform/pageEvents'
+import { decoratePromise } from '@/platform/result'
 import { getStorageSync, removeStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
+import { tellRefusal } from '@/utils/askFor'
 import { addingTo, makeChange } from '@/utils/makeChange'
 import { push } from '@/utils/router'
 import { wechat } from '@/utils/wechat'
+import type { Id } from '@/utils/wire'
 import { areStored, breedFacts, formOf, type PetForm, type PetRecord, recordOf, validatePetForm } from './form'
 
 /** The form of a new or an existing pet, with the actions of the page. */
@@ -88,34 +91,44 @@ export function usePetForm() {
     else closePage()
   }
 
+  const toRecord = (facts: Partial<PetForm>, base = start.value) => recordOf({ ...base, ...facts }, root.userinfo)
+  const isStored = (record: PetRecord, id: Id) => areStored(changes.value, record, root.getPet(String(id)))
+  const edit = (record: PetRecord) =>
+    makeChange(appEditPetInfo(record), async () => (await reloadPets()) && isStored(record, record.petId))
   const addOnce = addingTo({
-    ids: () => (state.value === 'ready' ? root.petList.map(one => one.petId) : undefined),
+    ids: () => root.petList.map(one => one.petId),
     reload: reloadPets,
-    isSent: id => root.getPet(String(id))?.petName === recordOf(form.value, root.userinfo).petName,
+    isStored,
+    correct: (_, id) => edit(toRecord(changes.value, formOf(root.getPet(String(id))))),
   })
   async function add(record: PetRecord) {
     const request = { source: 3, scrmId: record.userId, thirdUserId: '', pets: [record] }
-    const added = await addOnce(() => appAddPetInfo(request))
+    const added = await addOnce(record, () => appAddPetInfo(request))
     if (!added) return
     const petId = String(added.id ?? (added.reply?.data || added.reply?.result?.[0] || ''))
     root.SET_CURRENT_PET({ petId, petBirthday: record.petBirthday, petKindof: record.petKindof })
     await showSaved(petId)
   }
 
-  const isStored = (record: PetRecord) => async () =>
-    (await reloadPets()) && areStored(changes.value, record, root.getPet(record.petId))
+  /**
+   * The service takes the whole record, which a hospital or another phone may have changed since the list was read.
+   * Answers whether the pet is still there; if not, the page says so.
+   */
+  async function refresh() {
+    const [reason] = await decoratePromise(root.fetchPetList({ reload: true }))
+    if (reason) return void tellRefusal(reason)
+    start.value = formOf(pet.value)
+    return Boolean(pet.value)
+  }
 
   const save = oneAtATime(async () => {
+    const facts = changes.value
     const problem = validatePetForm(form.value)
     if (problem) return showToast(problem)
-    const { petName } = recordOf(form.value, root.userinfo)
-    if (!(await wechat.validateContent({ type: 1, content: petName }))) return
+    if (!(await wechat.validateContent({ type: 1, content: toRecord(facts).petName }))) return
     showLoading('加载中...')
-    // the service takes the whole record, which a hospital or another phone may have changed since the list was read
-    if (petId && (await reloadPets()) && pet.value) start.value = formOf(pet.value)
-    const record = recordOf(form.value, root.userinfo)
-    if (!petId) await add(record)
-    else if (await makeChange(appEditPetInfo(record), isStored(record))) await showSaved()
+    if (!petId) await add(toRecord(facts))
+    else if ((await refresh()) && (await edit(toRecord(facts)))) await showSaved()
     hideLoading()
   })
 
