@@ -44,7 +44,7 @@ interface Options<Row> {
   key?: (row: Row) => unknown
   /** The rows hold prices, which are the user's own: they are loaded anew when these change. */
   priced?: boolean
-  /** the service draws other rows at every call, so that a reload begins with the first page alone */
+  /** a reload begins again with the first page alone, since it brings other rows */
   startsOver?: boolean
 }
 
@@ -64,8 +64,8 @@ export interface PagedList<Row> {
   /** What the user asks for at the end of the list: the same as `next`. */
   retry: () => Promise<void>
   /**
-   * The same as `reload` without its loading state, for a page that comes to the front again or a row that the user has
-   * changed. The first time it loads the list: `onShow(renew)`.
+   * Loads all shown pages anew without the loading state, for a page that comes to the front again or a row that the user
+   * has changed. The first time it loads the list: `onShow(renew)`.
    */
   renew: () => Promise<void>
 }
@@ -178,12 +178,12 @@ export function usePagedList<Row>(
   }
 
   /** Loads the shown pages anew, at least one. After a pull-down the user is at the top, where one is enough. */
-  const fetchAgain = () => fetch(first, startsOver || screen?.refreshing ? 1 : Math.max(1, nextPage - first))
+  const fetchAgain = () => fetch(first, screen?.refreshing ? 1 : Math.max(1, nextPage - first))
 
   async function reload() {
     filled = 0
     state.value = 'loading'
-    await fetchAgain()
+    await (startsOver ? fetch(first) : fetchAgain())
   }
   async function restart() {
     rows.value = []

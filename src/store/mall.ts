@@ -36,6 +36,8 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
   /** Only the answer to the latest request may change the cart: an older one holds old quantities. */
   let lastCartRequest = 0
   let lastCountRequest = 0
+  /** `cart_list` holds all that this phone has changed in the cart */
+  let isCartKnown = false
 
   function SET_MALL_CART(cart?: MallCart) {
     if (cart) state.cart = cart
@@ -58,8 +60,11 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
 
   async function refreshCart() {
     const request = ++lastCartRequest
+    isCartKnown = false
     const { datas } = await demand($http.mall.post<MallReply<MallCart>>($api.cart_list, {}, { hideError: true }))
-    if (request === lastCartRequest) SET_MALL_CART(datas)
+    if (request !== lastCartRequest) return
+    SET_MALL_CART(datas)
+    isCartKnown = Boolean(datas)
   }
   async function updateCartCount() {
     const request = ++lastCountRequest
@@ -68,8 +73,9 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
     return datas.cart_count
   }
 
-  /** How many pieces of these goods the cart had when it was read last; `goods_ids` as the mall takes them. */
+  /** How many pieces of these goods the cart has, NaN if that is unknown; `goods_ids` reads "12|1,15|2". */
   function piecesOf(goods_ids: string) {
+    if (!isCartKnown) return NaN
     const ids = goods_ids.split(',').map(line => line.split('|')[0])
     const lines = state.cart.cart_list
       .flatMap(({ goods }) => goods)
@@ -84,19 +90,20 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
   async function addToCart(line: { goods_ids: string } & Parameters<typeof addCartApi>[0]) {
     const before = piecesOf(line.goods_ids)
     const [reason] = await readReply(decoratePromise(addCartApi(line, { hideError: true })), accepted)
-    if (reason && !wasLost(reason)) {
+    if (!reason) {
+      // the next lost answer is judged by this list
+      void decoratePromise(refreshCart())
+      await decoratePromise(updateCartCount())
+      return true
+    }
+    if (!wasLost(reason)) {
       tellRefusal(reason)
       return false
     }
-    if (!reason) {
-      await decoratePromise(updateCartCount())
-      // the next try counts from here
-      void decoratePromise(refreshCart())
-      return true
-    }
-    const [unknown] = await decoratePromise(refreshCart())
-    if (!unknown && piecesOf(line.goods_ids) > before) return true
-    tellRefusal(reason, unknown ? MAY_BE_DONE : undefined)
+    await decoratePromise(refreshCart())
+    const added = piecesOf(line.goods_ids) - before
+    if (added > 0) return true
+    tellRefusal(reason, Number.isNaN(added) ? MAY_BE_DONE : undefined)
     return false
   }
 
@@ -137,6 +144,7 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
     forgetUser() {
       lastCartRequest++
       lastCountRequest++
+      isCartKnown = false
       Object.assign(state, { user: {}, cart: emptyCart() })
     },
 

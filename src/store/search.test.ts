@@ -51,6 +51,21 @@ it('loads page after page until a short one, repeating a failed one', async () =
   expect(services.asked($api.searchAll).map(({ page_index }) => page_index)).toEqual([1, 2, 2])
 })
 
+it('loads anew all that shows, which stays meanwhile and if that fails', async () => {
+  const store = useSearchStore()
+  services.answers[$api.searchAll] = ({ page_index }: { page_index: number }) => reply(goods(page_index * 10, 10))
+  await store.queryGoodsList({ keyword: '猫粮' })
+  await store.queryGoodsList({ loadMore: true })
+  const { answers } = services
+  answers[$api.searchAll] = offline
+  await store.queryGoodsList({ renew: true })
+  expect(store).toMatchObject({ goodsList: goods(10, 20), listState: 'failed' })
+
+  answers[$api.searchAll] = ({ page_index }: { page_index: number }) => reply(goods(page_index * 10 + 100, 10))
+  await store.queryGoodsList({ loadMore: true })
+  expect(store).toMatchObject({ goodsList: goods(110, 20), listState: 'more' })
+})
+
 it('drops the results of an outdated search', async () => {
   const store = useSearchStore()
   let answer = () => {}

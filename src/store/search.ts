@@ -24,8 +24,9 @@ interface Search {
   keyword?: string
   sort?: number
   filterType?: SearchFilter
+  /** the next page of the last search, or the same one again after a failure */
   loadMore?: boolean
-  /** asks again for all results that show, which stay in their places */
+  /** asks anew for all results that show; they stay in their places meanwhile */
   renew?: boolean
 }
 
@@ -70,9 +71,42 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
   })
 
   /** The last search. A new one takes over what it does not set itself. */
-  const last = { key_words: '', page_index: 1, sort: 1, filterType: 'all' as SearchFilter }
-  let hasMore = true
+  const last = { key_words: '', sort: 1, filterType: 'all' as SearchFilter }
   let running: symbol | undefined
+  /** the results that show could not be loaded anew, which comes before any further page */
+  let isOutdated = false
+
+  const fieldOf = (filter: SearchFilter) => (filter === 'hospital' ? 'hospitalList' : 'goodsList')
+
+  /** Loads one further page of the last search, or as many as there are again from the first one. */
+  async function load(from: number, count = 1) {
+    const search = (running = Symbol())
+    const { filterType, ...query } = last
+    const place = scope(filterType)
+    if (!place.finance_code) {
+      running = undefined
+      Object.assign(state, { goodsList: [], listState: 'empty' })
+      return
+    }
+    const answers = await Promise.all(
+      Array.from({ length: count }, (_, index) =>
+        searchAll({ ...place, ...query, page_index: from + index, page_size: PAGE_SIZE }),
+      ),
+    )
+    if (search !== running) return
+    running = undefined
+    const hasFailed = answers.some(([error]) => error)
+    isOutdated = hasFailed && from === 1
+    if (hasFailed) return void (state.listState = 'failed')
+
+    const field = fieldOf(filterType)
+    const part = filterType === 'hospital' ? 'StoreDetail' : 'ProductDetail'
+    const found = answers.flatMap(([, reply]) => reply?.data?.[part] ?? [])
+    const rows = from === 1 ? found : [...state[field], ...found]
+    Object.assign(state, { [field]: rows })
+    if (found.length >= PAGE_SIZE * count) state.listState = 'more'
+    else state.listState = rows.length ? 'end' : 'empty'
+  }
 
   function setWords(word: string) {
     state.words = [word, ...state.words].slice(0, HISTORY_SIZE)
@@ -101,55 +135,27 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
       setWords(word)
     },
 
-    /** Searches anew, or for the next page of the last search. */
+    /** Searches anew, for the next page of the last search, or again for what it has found. */
     async queryGoodsList({ keyword, sort, filterType, loadMore = false, renew = false }: Search = {}) {
-      if (loadMore && (running || !hasMore)) return
-      const pages = renew ? Math.max(1, last.page_index - 1) : 1
-      if (!loadMore) {
-        if (!renew) last.page_index = 1
-        hasMore = true
-        // the list reacts to changes only, so the offset must not be 0 already when it is set to 0
-        state.scrollTop = state.scrollTopOld
-        void nextTick(() => (state.scrollTop = 0))
-      }
       Object.assign(last, {
         key_words: keyword ?? last.key_words,
         sort: sort ?? last.sort,
         filterType: filterType ?? last.filterType,
       })
-
-      const search = (running = Symbol())
-      const { filterType: filter, ...query } = last
-      const place = scope(filter)
-      if (!place.finance_code) {
-        running = undefined
-        state.goodsList = []
-        state.listState = 'empty'
-        return
+      const field = fieldOf(last.filterType)
+      const pages = Math.ceil(state[field].length / PAGE_SIZE)
+      if (renew && pages) return load(1, pages)
+      if (loadMore) {
+        if (running || !pages || state.listState === 'end') return
+        state.listState = 'loading'
+        return isOutdated ? load(1, pages) : load(pages + 1)
       }
-      if (!renew) state.listState = 'loading'
-      const from = renew ? 1 : query.page_index
-      const answers = await Promise.all(
-        Array.from({ length: pages }, (_, index) =>
-          searchAll({ ...place, ...query, page_index: from + index, page_size: PAGE_SIZE }),
-        ),
-      )
-      if (search !== running) return
-      running = undefined
-      const error = answers.find(([failed]) => failed)
-      if (error) state.listState = 'failed'
-      if (error && (loadMore || renew)) return
 
-      const rows = answers.flatMap(
-        ([, reply]) => (filter === 'hospital' ? reply?.data?.StoreDetail : reply?.data?.ProductDetail) ?? [],
-      )
-      const field = filter === 'hospital' ? 'hospitalList' : 'goodsList'
-      Object.assign(state, { [field]: loadMore ? [...state[field], ...rows] : rows })
-      if (error) return
-      last.page_index = from + pages
-      hasMore = rows.length >= PAGE_SIZE * pages
-      if (hasMore) state.listState = 'more'
-      else state.listState = state[field].length ? 'end' : 'empty'
+      Object.assign(state, { [field]: [], listState: 'loading' })
+      // the list reacts to changes only, so the offset must not be 0 already when it is set to 0
+      state.scrollTop = state.scrollTopOld
+      void nextTick(() => (state.scrollTop = 0))
+      await load(1)
     },
   }
 })

@@ -79,4 +79,12 @@ it('leaves the user at their place when it is only freshened up', async () => {
   scroller.scrollTop = 0
   await feed.refresh()
   expect(queries).toHaveLength(2)
+
+  // another pet
+  await feed.next()
+  scroller.scrollTop = 900
+  await feed.renew()
+  const [again, more] = queries.slice(1, 3)
+  expect(queries.slice(3)).toEqual([again, more])
+  expect(feed.entries.value).toHaveLength(4)
 })

@@ -47,13 +47,15 @@ export function useFeed(ask: (query: object) => Promise<FeedReply>) {
   const root = useRootStore()
   const cityInfo = useCityInfoStore()
 
-  // articles have pages of their own; after the last one they start over in another order
-  let article = 1
+  /** Which article each page has asked for. After the last one they start over in another order. */
+  const asked: { articlePageIndex: number; articleRandNum: number }[] = []
   let articles = 1
-  let seed = newSeed()
-  function startArticles() {
-    article = 1
-    seed = newSeed()
+  function articleFor(page: number) {
+    const before = asked[page - 1]
+    return (asked[page] ??=
+      before && before.articlePageIndex < articles
+        ? { ...before, articlePageIndex: before.articlePageIndex + 1 }
+        : { articlePageIndex: 1, articleRandNum: newSeed() })
   }
 
   function query(page: number) {
@@ -66,8 +68,7 @@ export function useFeed(ask: (query: object) => Promise<FeedReply>) {
       page_size: 6,
       adcode: cityInfo.positionCity.ad_info?.adcode ?? '',
       articlePageSize: 1,
-      articlePageIndex: article,
-      articleRandNum: seed,
+      ...articleFor(page),
       articleTags: JSON.stringify([{ name: '种别', tags: petType }]),
       articleDisChannel: 2,
     }
@@ -75,27 +76,33 @@ export function useFeed(ask: (query: object) => Promise<FeedReply>) {
 
   function read({ details, articles: found }: FeedReply) {
     articles = found?.totalCount ?? articles
-    if (article >= articles) startArticles()
-    else article++
     const rows: FeedEntry[] = details ? [...details, ...(found?.data ?? [])] : []
     return { rows, more: rows.length > 0 }
   }
 
-  const { rows, ...list } = usePagedList<FeedReply, FeedEntry>(
-    page => {
-      if (page === 1) startArticles()
-      return decoratePromise(ask(query(page)))
-    },
-    { read, startsOver: true, priced: true },
-  )
+  const { rows, ...list } = usePagedList<FeedReply, FeedEntry>(page => decoratePromise(ask(query(page))), {
+    read,
+    startsOver: true,
+    priced: true,
+  })
+  const startOver = (load: () => Promise<void>) => () => {
+    asked.length = 0
+    return load()
+  }
+  const reload = startOver(list.reload)
 
   const screen = usePage()
+  const isScrolled = () => rows.value.length > 0 && Boolean(screen.scroller?.scrollTop)
   return {
     entries: rows,
     ...list,
+    reload,
+    restart: startOver(list.restart),
     /** Loads anew, unless the user has scrolled into the feed: when they come back from some goods, it must not move. */
     refresh: async () => {
-      if (!rows.value.length || !screen.scroller?.scrollTop) await list.reload()
+      if (!isScrolled()) await reload()
     },
+    /** Loads what is for another pet or user. Who has scrolled into the feed finds it as long as it was. */
+    renew: () => (isScrolled() ? list.renew() : reload()),
   }
 }

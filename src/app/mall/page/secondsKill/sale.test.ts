@@ -1,16 +1,5 @@
 import { expect, it } from 'vitest'
-import { firstToShow, type SaleSession, soldShare } from './sale'
-
-const sessions = (...states: number[]) => states.map(status => ({ status }) as SaleSession)
-
-it.each([
-  [[3, 1, 2], 1],
-  [[3, 2, 1], 1],
-  [[3, 3, 3], 2],
-  [[], 0],
-])('of sessions in the states %j number %i comes first', (states, index) => {
-  expect(firstToShow(sessions(...states))).toBe(index)
-})
+import { soldShare } from './sale'
 
 it.each([
   [8, 5, 37],

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { useCountdown } from '@/hooks/useCountdown'
+import { firstToShow, type SaleSession, whenSessionBegins } from '@/components/goods/saleSessions'
 import { usePagedList } from '@/hooks/usePagedList'
 import { useLoad } from '@/hooks/useLoad'
 import { useRootStore } from '@/store/root'
@@ -8,21 +8,10 @@ import { $api } from '@/utils/api'
 import { $http, type Reply } from '@/utils/appRequest'
 import { askFor } from '@/utils/askFor'
 import { checkLogin } from '@/utils/login'
-import { readTime } from '@/utils/dates'
 import { callSubscribe } from '@/utils/subscribe'
 import { wechat } from '@/utils/wechat'
 
 /* A flash sale: its sessions, the goods of the chosen session, and reminders for sessions to come. */
-
-export interface SaleSession {
-  cid: Id
-  /** 1 not started, 2 in progress, 3 ended */
-  status: Id
-  status_text: string
-  /** "10:00" */
-  begin_point: string
-  begin_date: string
-}
 
 export interface SaleGoods {
   cid: Id
@@ -38,15 +27,7 @@ export interface SaleGoods {
   sub_state: Id
 }
 
-export const COMING = 1
-export const RUNNING = 2
 const REMINDED = 2
-
-/** The index of the first session that runs or is to come, or else of the last session. */
-export function firstToShow(sessions: SaleSession[]) {
-  const open = sessions.findIndex(({ status }) => [COMING, RUNNING].includes(Number(status)))
-  return open < 0 ? Math.max(0, sessions.length - 1) : open
-}
 
 /** How many whole percent of the goods are sold; 100 only when none is left. */
 export function soldShare({ stock_total, stock_surplus }: Pick<SaleGoods, 'stock_total' | 'stock_surplus'>) {
@@ -91,13 +72,7 @@ export function useSale(getSessionIds: () => Promise<Id | undefined>, page_size:
     // a session may have begun or ended since
     void sessions.load()
   }
-  // users wait here for the next session
-  useCountdown(() => {
-    const begins = sessions.answer.value
-      ?.filter(({ status }) => Number(status) === COMING)
-      .map(({ begin_date }) => readTime(begin_date))
-    return begins?.length ? Math.min(...begins) : undefined
-  }, load)
+  whenSessionBegins(() => (sessions.state.value === 'loading' ? undefined : sessions.answer.value), load)
 
   /** Sets or cancels the reminder for goods. It is sent by WeChat, where the user has to allow such messages. */
   async function remind({ cid, sku_id, sub_state }: SaleGoods) {

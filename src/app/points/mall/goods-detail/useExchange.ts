@@ -1,5 +1,6 @@
 import { oneAtATime } from '@/hooks/guards'
 import type { Loaded } from '@/hooks/useLoad'
+import { useIsInFront } from '@/hooks/whenInFront'
 import { useModal } from '@/platform/feedback'
 import { askToSignIn } from '@/utils/login'
 import { push } from '@/utils/router'
@@ -28,6 +29,7 @@ function refusalOf({ goods_state = -1, integral_state, points }: PointsGoods & P
 export function useExchange({ answer, state, load }: Loaded<PointsGoods & PointsGoodsExtra>) {
   const exchange = useExchanging(push)
   const showModal = useModal()
+  const isInFront = useIsInFront()
 
   const refuse = (refusal?: string) => {
     if (refusal) void showToast(refusal)
@@ -54,6 +56,6 @@ export function useExchange({ answer, state, load }: Loaded<PointsGoods & Points
       return push({ path: '/app/points/center/order-confirm', query })
     }
     await turnNoticesOn()
-    await exchange({ goods_id: id, type: type ?? '' })
+    if (isInFront()) await exchange({ goods_id: id, type: type ?? '' })
   })
 }

@@ -94,7 +94,6 @@ export function useSearch() {
   }
   function sortBy(code: number) {
     sort.value = code
-    store.setGoodsList([])
     void run()
   }
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { faceOf, helpIsOn, salesText } from './card'
-import type { GoodsRecord } from './records'
+import { fromMall, type GoodsRecord } from './records'
 
 const visible = { goodsNameVisible: true, goodsPriceVisible: true, goodsSaleNumVisible: true, goodsHelpVisible: true }
 const now = Date.now() / 1000
@@ -25,6 +25,12 @@ it.each<[string, Partial<GoodsRecord>, number, object]>([
 ])('shows the price for %s', (_, goods, listStyle, price) => {
   const face = faceOf('mall', { goods_id: 1, price: '9.90', ...goods }, { ...visible, listStyle })
   expect({ memberPrice: undefined, ...face }).toMatchObject(price)
+})
+
+it.each([0, 1])('names the price with and without a health card that pays a part; card holder: %i', is_member_price => {
+  const goods = { goods_id: 1, goods_price: '198.00', goods_marketprice: '244.00', vip_state: 2, is_member_price }
+  const face = faceOf('mall', fromMall({ ...goods, member_price: '0.00' }), visible)
+  expect(face).toMatchObject({ price: '244.00', memberPrice: '198.00', memberFirst: Boolean(is_member_price) })
 })
 
 it('offers help only while the campaign runs and is on', () => {

@@ -59,7 +59,7 @@ export interface MallGoods extends Pick<
   goods_name?: string
   goods_image_url?: string
   goods_price?: Id
-  /** what goods cost without the credit of a health card; 2: it pays a part of them */
+  /** where a health card pays a part: the price without one */
   goods_marketprice?: Id
   vip_state?: Id
   pre_info?: PreInfo | null
@@ -103,16 +103,17 @@ export interface SeckillProduct {
 /** Goods that an operator picked by hand keep their kind of sale; in tags and categories only presales show theirs. */
 export function fromMall(goods: MallGoods, picked = false): GoodsRecord {
   const presale = isPresale(goods)
+  const isCovered = takesCredit(goods)
   return {
     goods_id: goods.goods_id,
     title: goods.goods_name,
     image: goods.goods_image_url,
-    price: takesCredit(goods) && !Number(goods.is_member_price) ? goods.goods_marketprice : goods.goods_price,
+    price: isCovered ? goods.goods_marketprice : goods.goods_price,
     goods_salenum: goods.goods_salenum || 0,
     help_goods_info: goods.help_goods_info,
     activity_type: picked ? goods.activity_type : Number(presale),
     book_price: (presale && goods.pre_info?.book_price) || '0.00',
-    member_price: goods.member_price,
+    member_price: isCovered ? goods.goods_price : goods.member_price,
     newcomer_info: goods.newcomer_info,
     is_member_price: goods.is_member_price,
   }

@@ -1,0 +1,44 @@
+import { computed } from 'vue'
+import { useCountdown } from '@/hooks/useCountdown'
+import { readTime } from '@/utils/dates'
+import type { Id } from '@/utils/wire'
+
+/** A session of a flash sale. */
+export interface SaleSession {
+  cid: Id
+  /** 1 not started, 2 in progress, 3 ended */
+  status: Id
+  /** its state in the service's words */
+  status_text: string
+  /** "10:00" */
+  begin_point: string
+  begin_date: string
+}
+
+export const COMING = 1
+export const RUNNING = 2
+
+/** The index of the first session that runs or is to come, or else of the last session. */
+export function firstToShow(sessions: SaleSession[]) {
+  const open = sessions.findIndex(({ status }) => [COMING, RUNNING].includes(Number(status)))
+  return open < 0 ? Math.max(0, sessions.length - 1) : open
+}
+
+/** In ms. The phone's clock may be ahead of the service's, or the service too busy at that moment. */
+const NEXT_TRY = 60_000
+
+/**
+ * Loads a sale anew when its next session begins, and then every minute until the service says that it has begun.
+ * `sessions` answers with nothing while they are loading.
+ */
+export function whenSessionBegins(sessions: () => SaleSession[] | undefined, load: () => unknown) {
+  const next = computed(() => {
+    const begins = (sessions() ?? [])
+      .filter(({ status, begin_date }) => Number(status) === COMING && begin_date)
+      .map(({ begin_date }) => readTime(begin_date))
+    if (!begins.length) return undefined
+    const begin = Math.min(...begins)
+    return begin > Date.now() ? begin : Date.now() + NEXT_TRY
+  })
+  useCountdown(next, load)
+}
