@@ -4,6 +4,7 @@ import { usePage } from '@/platform/pageEvents'
 import { currentPage, hasPageBelow } from '@/platform/pages'
 import { withinTime } from '@/platform/timeLimit'
 import { useRootStore } from '@/store/root'
+import { quietly } from '@/utils/appRequest'
 import { askQuietly } from '@/utils/askFor'
 import { toHome } from '@/utils/login'
 import { back } from '@/utils/router'
@@ -21,7 +22,7 @@ export function useLeaving() {
   const showsDialog = shallowRef(false)
   const missedGoods = shallowRef<NewcomerItem[]>([])
   const askToStay = oneAtATime(async () => {
-    const reply = await askQuietly(withinTime(() => askForGoods('index', 1, 4), PATIENCE))
+    const reply = await askQuietly(withinTime(() => quietly(() => askForGoods('index', 1, 4)), PATIENCE))
     missedGoods.value = reply?.data ?? []
     if (currentPage() !== page) return
     if (missedGoods.value.length) showsDialog.value = true
