@@ -1,17 +1,13 @@
-import { existsSync } from 'node:fs'
 import type { Page, Request } from '@playwright/test'
 import { routes } from '../src/config/routes'
 import { expect, test } from './app'
 
 /*
- * Opens every page that stands by its bare address, as somebody with an old link would, and looks for what no page may
- * do: throw an error, stay blank or wait for ever. New pages are found by themselves.
+ * Opens every page by its bare address, as somebody with an old link would, and looks for what no page may do: throw an
+ * error, stay blank or wait for ever. New pages are found by themselves.
  */
 
-const all = Object.keys(routes)
-const standing = all.filter(route => existsSync(`src/${route}.vue`))
-// those that are still to come share one screen
-const pages = [...standing, ...all.filter(route => !standing.includes(route)).slice(0, 1)]
+const pages = Object.keys(routes)
 
 /** How many pages one test opens side by side. */
 const AT_ONCE = 4
