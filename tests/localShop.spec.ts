@@ -4,14 +4,23 @@ const button = (app: App, name: string | RegExp) => app.top.getByRole('button', 
 const putIntoCart = (app: App, name: string) =>
   app.top.getByRole('article').filter({ hasText: name }).getByRole('button', { name: '加入购物车' }).tap()
 
-test('prescribed medicines go to the address of the prescription', async ({ app, page }) => {
+test('prescribed medicines go to the address of the prescription, once', async ({ app, page }) => {
   await app.signIn('app/onlineInquiries/onlinePrescription?order_sn=300000000101')
   await button(app, '药品配送').tap()
   await app.expectRoute('app/local/shops/submit')
   await expect(app.top.getByText('13800000001')).toBeVisible()
   expect(decodeURIComponent(page.url()), 'where somebody lives stands in no address bar').not.toContain('花坞')
+  let orders = 0
+  page.on('request', request => (orders += Number(request.url().includes('docommit'))))
+  await app.sandbox('slow', { path: 'docommit', times: 1, wait: 1500 })
+  await button(app, '提交订单').tap()
+  await expect(page.getByText('正在提交订单')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('订单已提交，请在到家订单中支付')).toBeVisible()
+  await button(app, '药品配送').tap()
   await button(app, '提交订单').tap()
   await app.expectRoute('app/center/payment/payment-list')
+  expect(orders).toBe(1)
   await app.open('/app/mall/page/orderList?isvr=2')
   await app.top.getByRole('article').first().getByText('药用香波').tap()
   await expect(app.top.getByText('配送地址')).toBeVisible()

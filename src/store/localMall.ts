@@ -58,7 +58,7 @@ export const useLocalMallStore = /* @__PURE__ */ defineStore('localMall', () => 
   })
 
   const savedPlace = (shop = state.shopsDetails.finance_code) =>
-    state.shopsList.findIndex(({ finance_code }) => finance_code === shop)
+    state.shopsList.findIndex(({ finance_code }) => String(finance_code) === String(shop))
 
   /** Saves a copy of the open shop, so that later changes reach the saved cart only by the next call. */
   function SET_SHOP_LIST() {

@@ -6,7 +6,7 @@ import type { Id } from '@/utils/wire'
 import { dueOf, launchedPayment } from '@/domain/payment/launchedPayments'
 import type { CheckstandQuery, OrderKind, PaymentListQuery } from '@/domain/payment/pageQueries'
 import { getOrderPayMethods, type OrderSource } from '@/domain/payment/payMethods'
-import { forgetLeftOrders } from './sendOrder'
+import { forgetLatestOrder } from './sendOrder'
 
 /** An unpaid order. */
 export type PaymentOrder = {
@@ -46,7 +46,7 @@ interface PaymentOptions {
 }
 
 function open(how: Opening, route: RouteOptions) {
-  forgetLeftOrders()
+  forgetLatestOrder()
   if (how === 'push') push(route)
   else replace(route)
 }

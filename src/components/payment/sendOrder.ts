@@ -4,36 +4,31 @@ import { bus } from '@/platform/bus'
 import type { ResultPair } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 
-/** Orders whose buyers have not been led to the payment yet, by buyer and wish. */
-const left = new Map<string, Promise<unknown>>()
-/** An order that its buyer does not come back for by then may have run out, in ms. */
-const KEPT = 10 * 60_000
+/** For how long after its answer an order is taken for the one that its buyer wants to pay, in ms. */
+const RECENT = 30_000
+
+/** The latest order, unless its buyer has come to a payment since. */
+let latest: { key: string; answer: Promise<unknown>; until: number } | undefined
 
 /** For a buyer who pays an order, or changes one: what they order from now on is meant as a new order. */
-export const forgetLeftOrders = () => left.clear()
-for (const event of ['OrderStatusChange', 'VrOrderStatusChange']) bus.on(event, forgetLeftOrders)
+export const forgetLatestOrder = () => (latest = undefined)
+for (const event of ['OrderStatusChange', 'VrOrderStatusChange']) bus.on(event, forgetLatestOrder)
 
 /**
- * Sends the order of a checkout. Who goes back before the payment opens and then orders the same again gets the order
- * that they have left, not a second one; `wish` holds what tells an order from others, with its price.
+ * Sends the order of a checkout. Who goes back while it is on its way and at once orders the same again gets that order,
+ * not a second one. `wish` holds what the buyer has chosen; the price is no part of it, since the first order may have
+ * used up a voucher or a newcomer's price. So the reply has to hold the price at which the order was made.
  */
 export async function sendOrder<Reply>(
   wish: object,
   send: () => Promise<ResultPair<Reply>>,
 ): Promise<ResultPair<Reply>> {
   const key = JSON.stringify([useRootStore().userinfo.userId, wish])
-  const sent = (left.get(key) as Promise<ResultPair<Reply>> | undefined) ?? sendNow(send)
-  left.set(key, sent)
-  const answer = await sent
-  const forget = () => left.get(key) === sent && left.delete(key)
-  if (answer[0]) forget()
-  else setTimeout(forget, KEPT)
-  return answer
-}
-
-async function sendNow<Reply>(send: () => Promise<ResultPair<Reply>>) {
-  const answer = await send()
-  const [reason] = answer
+  if (latest?.key === key && Date.now() < latest.until) return latest.answer as Promise<ResultPair<Reply>>
+  const answer = send()
+  const order = (latest = { key, answer, until: Infinity })
+  const [reason] = await answer
+  order.until = reason ? 0 : Date.now() + RECENT
   // the prices for newcomers end with their first order, even if they never pay it
   if (useRootStore().isNewPerson === 1 && (!reason || isAnswerLost(reason))) void renewPrices()
   return answer

@@ -48,12 +48,12 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<b
 
     const { dis_id, dis_type } = useMallStore()
     const order = { goods_id, quantity, dis_id: Number(dis_id) || 0, dis_type: Number(dis_type) || 0 }
-    const [reason, made] = await sendOrder({ ...order, yuan }, () => {
+    const [reason, made] = await sendOrder(order, () => {
       const call = setBuyStep3<MallReply<CardOrder>>(order, { hideError: true })
-      return readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+      return readPart(call, ({ datas }) => (datas?.order_sn ? { ...datas, yuan } : undefined))
     })
     if (reason) return isAnswerLost(reason) ? showOrderMayExist(page, { pageType: 'vip' }) : tellRefusal(reason)
-    const card = { kind: 'vip' as const, orderSn: made.order_sn!, orderId: made.order_id, yuan }
+    const card = { kind: 'vip' as const, orderSn: made.order_sn!, orderId: made.order_id, yuan: made.yuan }
     const byCard = Boolean(Number(made.can_pay_by_card))
     const ways = { cashier: 'replace', checkstand: 'replace', byCard } as const
     await whenInFront(() => openPayment(card, ways), '订单已提交，请在“我的订单”中支付')

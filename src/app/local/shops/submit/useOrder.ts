@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { costsWhatWasShown } from '@/components/payment/lastQuestions'
 import { openPayment, type PaymentOrder } from '@/components/payment/openPayment'
+import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { $conf } from '@/config/subscribe'
 import { oneAtATime } from '@/hooks/guards'
@@ -12,23 +13,16 @@ import { getStorageSync } from '@/platform/storage'
 import { useLocalMallStore } from '@/store/localMall'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
-import { accepted } from '@/utils/accepted'
 import { $api } from '@/utils/api'
 import { $http } from '@/utils/appRequest'
-import { readReply } from '@/utils/askFor'
 import { yuan2fen } from '@/utils/money'
-import { isAnswerLost } from '@/domain/payment/answers'
+import { isAnswerLost, readPart } from '@/domain/payment/answers'
 import { push } from '@/utils/router'
 import { checkMobile } from '@/utils/validate'
 import { wechat } from '@/utils/wechat'
 import { orderOf } from './order'
 import type { Checkout } from './useCheckout'
 import { type RefusedGoods, useOrderRefusal } from './useOrderRefusal'
-
-interface Created {
-  order_sn: string
-  create_time?: string
-}
 
 /** Shops whose order is on its way: the buyer may have left that checkout and opened another one for the same cart. */
 const sending = new Set<string>()
@@ -162,21 +156,25 @@ export function useOrder(checkout: Checkout) {
     if (!costsWhatWasShown(shownAmount, checkout.payable.value)) return
     showLoading('正在提交订单')
     const headers = query.groupId ? { group_id: query.groupId } : undefined
-    const fen = checkout.payable.value!
     // who goes back meanwhile may change the cart
     const sent = { ...checkout.cart.value, shoppingCart: lines.value.map(line => ({ ...line })) }
+    const skus = sent.shoppingCart.map(({ sku_id, num }) => [sku_id, num])
+    // "as soon as possible" is another minute each time
+    const when = checkout.deliverAt.value?.now ?? checkout.expectedTime()
+    const wish = [query, isPickup.value, receiver.value, skus, when, checkout.remark.value]
     sending.add(checkout.code)
-    const [reason, reply] = await readReply(
-      $http.local.post<Created>($api.setOrdersubmit, body(), { headers, hideError: true }),
-      accepted,
-    )
+    const [reason, made] = await sendOrder(wish, () => {
+      const fen = checkout.payable.value!
+      const call = $http.local.post<{ order_sn?: string }>($api.setOrdersubmit, body(), { headers, hideError: true })
+      return readPart(call, ({ order_sn }) => (order_sn ? { order_sn, fen } : undefined))
+    })
     sending.delete(checkout.code)
-    if (reason || !reply?.order_sn) {
+    if (reason) {
       hideLoading()
-      if (!reason || isAnswerLost(reason)) return showOrderMayExist(page, { pageType: 'shop' })
+      if (isAnswerLost(reason)) return showOrderMayExist(page, { pageType: 'shop' })
       return whenInFront(() => showRefusal(reason), '订单没有提交成功')
     }
-    const { order_sn } = reply
+    const { order_sn, fen } = made
     void decoratePromise(root.setPageLink({ order_sn }))
     void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 3, amount: fen }))
     // the buyer does not see this page turn empty

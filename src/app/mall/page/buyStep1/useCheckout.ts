@@ -27,6 +27,11 @@ const BINDINGS = 5
 const USUAL_INTERVAL = 30
 const FAILED = '发送请求失败，请稍后重试'
 
+export interface MadeOrder extends OrderNumbers {
+  /** what it costs, in fen */
+  payable: number
+}
+
 /** What is bought, and what it costs with the choices that the buyer makes. */
 export function useCheckout() {
   const page = usePage()
@@ -92,7 +97,7 @@ export function useCheckout() {
 
   const state = reactive({ fromLive: query.is_live === 1, originalPrice: false })
   /** Once the order exists the page asks for no newer price, since that would not be the price of this order. */
-  const order = shallowRef<OrderNumbers>()
+  const order = shallowRef<MadeOrder>()
   watch(order, clearDraft)
 
   const { refusal, followRefusal, offerWayOut, refuse, toGoods } = useRefusal(query.goods_id)
@@ -232,6 +237,7 @@ export function useCheckout() {
     address,
     invalid,
     invalidShown,
+    terms,
     cycle,
     remark,
     state,

@@ -1,13 +1,12 @@
-import type { OrderNumbers } from '@/components/payment/KvPayButton.vue'
 import { ref } from 'vue'
 import { buysWithoutHelp, costsWhatWasShown, isGroupOpen, isHelpOver } from '@/components/payment/lastQuestions'
-import { forgetLeftOrders, sendOrder } from '@/components/payment/sendOrder'
+import { forgetLatestOrder, sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { useIsInFront } from '@/hooks/whenInFront'
 import { bus } from '@/platform/bus'
 import { type ModalOptions, showToast, useModal, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
-import { decoratePromise, type ResultPair } from '@/platform/result'
+import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { needsSignIn, replyMessage } from '@/utils/accepted'
@@ -17,7 +16,7 @@ import { isAnswerLost, readPart } from '@/domain/payment/answers'
 import type { OrderGoods } from './pricing'
 import { flashOrder, ordinaryOrder } from './requests'
 import { createFlashOrderApi, createOrderApi } from './services'
-import type { Checkout } from './useCheckout'
+import type { Checkout, MadeOrder } from './useCheckout'
 
 const canBeBought = (line: OrderGoods) => line.state && line.storage_state
 const flag = (value: unknown) => (value ? 'true' : 'false')
@@ -66,24 +65,24 @@ export function useOrder(checkout: Checkout) {
     return costsWhatWasShown(seen, checkout.bill.value?.payable)
   }
 
-  /** Choices tell orders apart: their bodies also hold hashes of the mall, which may change with each price. */
-  function send<Reply, Made>(create: () => Promise<ResultPair<Reply>>, read: (reply: NonNullable<Reply>) => Made) {
-    const { address, bill, cycle } = checkout
-    const wish = [query, address.value?.address_id, bill.value?.payable, cycle.interval, remark.value]
-    return sendOrder(wish, () => readPart(create(), read))
-  }
+  /** What the buyer has chosen. */
+  const wish = () => [query, checkout.address.value?.address_id, checkout.terms, checkout.cycle.interval, remark.value]
 
-  async function createOrdinary(): Promise<OrderNumbers | undefined> {
-    const call = () => createOrderApi(ordinaryOrder(checkout, remark.value))
-    const [reason, made] = await send(call, ({ datas }) => datas)
+  async function createOrdinary(): Promise<MadeOrder | undefined> {
+    const { payable } = checkout.bill.value!
+    const [reason, made] = await sendOrder(wish(), () => {
+      const call = createOrderApi(ordinaryOrder(checkout, remark.value))
+      return readPart(call, ({ datas }) => datas && { ...datas, payable })
+    })
     if (reason) return isAnswerLost(reason) ? showLost() : refuse(reason)
     const { order_sn = '', pay_sn, order_id, is_stock, datas: missing } = made
     if (order_sn || pay_sn) {
       mall.SET_DIS_ID('')
-      return query.isSpell ? { order_sn, pay_sn: order_sn, order_id: order_sn } : { order_sn, pay_sn, order_id }
+      const numbers = query.isSpell ? { pay_sn: order_sn, order_id: order_sn } : { pay_sn, order_id }
+      return { order_sn, ...numbers, payable: made.payable }
     }
     // nothing was ordered
-    forgetLeftOrders()
+    forgetLatestOrder()
     if (!is_stock) return showLost()
     const lines = Object.values(missing ?? {}).flat()
     invalid.value = [...invalid.value, ...lines.filter(line => !canBeBought(line))]
@@ -91,7 +90,7 @@ export function useOrder(checkout: Checkout) {
     return undefined
   }
 
-  async function refuse(reason: unknown): Promise<OrderNumbers | undefined> {
+  async function refuse(reason: unknown): Promise<MadeOrder | undefined> {
     if (isHelpOver(reason)) return buyWithoutHelp()
     // prices, stock or the address may have changed
     if (!checkout.refuse(reason)) void checkout.price()
@@ -105,10 +104,15 @@ export function useOrder(checkout: Checkout) {
     return (await checkout.price()) && isInFront() ? createOrdinary() : undefined
   }
 
-  async function createFlash(): Promise<OrderNumbers | undefined> {
-    const call = () => createFlashOrderApi(flashOrder(checkout, remark.value))
-    const [reason, made] = await send(call, reply => (reply.order_sn ? reply : undefined))
-    if (made) return { order_sn: made.order_sn, pay_sn: made.pay_sn, order_id: made.order_id }
+  async function createFlash(): Promise<MadeOrder | undefined> {
+    const { payable } = checkout.bill.value!
+    const [reason, made] = await sendOrder(wish(), () => {
+      const call = createFlashOrderApi(flashOrder(checkout, remark.value))
+      return readPart(call, ({ order_sn, pay_sn, order_id }) =>
+        order_sn ? { order_sn, pay_sn, order_id, payable } : undefined,
+      )
+    })
+    if (made) return made
     if (isAnswerLost(reason)) return showLost()
     await refuseFlash(reason)
     return undefined
@@ -136,13 +140,14 @@ export function useOrder(checkout: Checkout) {
     if (!created) return undefined
     order.value = created
     if (query.ifcart) bus.emit('CartStatusChange')
-    reportOrigin(String(created.order_sn))
+    reportOrigin(created)
     return created
   }
 
   /** Reports which pages led the user to the order. */
-  function reportOrigin(order_sn: string) {
-    const { presale, payable } = checkout.bill.value!
+  function reportOrigin({ order_sn: number, payable }: MadeOrder) {
+    const order_sn = String(number)
+    const { presale } = checkout.bill.value!
     const amount = presale ? yuan2fen(presale.book_price) : payable
     void decoratePromise(root.setPageLink({ order_sn }))
     void decoratePromise(root.reportPageLinkV2({ order_sn, product_type: 1, amount }))

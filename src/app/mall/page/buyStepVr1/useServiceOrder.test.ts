@@ -28,12 +28,12 @@ beforeEach(() => {
   bus.emit('VrOrderStatusChange')
 })
 
-/** The buyer has seen 19.90; `prices` is what the mall answers each time that it is asked again. */
-function checkout(query: Record<string, string> = {}, prices = ['19.90']) {
+/** `prices` is what the mall answers each time that it is asked again. */
+function checkout(query: Record<string, string> = {}, prices = ['19.90'], shown = '19.90') {
   const purchase = readBuyStepVr1Query({ goods_id: '5', buynum: '1', ...query })
   const reprice = async () => pricedAt(prices.shift()!)
   const { submit } = useServiceOrder(purchase, { showRefusal: vi.fn(), openGoods: vi.fn(), reprice })
-  return () => submit(pricedAt('19.90'), { remark: '' })
+  return () => submit(pricedAt(shown), { remark: '' })
 }
 const payments = () => vi.mocked(replace).mock.calls.map(([route]) => (route as { query: object }).query)
 const orders = () => services.asked($api.vr_buy_step3)
@@ -63,10 +63,11 @@ it('opens no payment after the buyer has left the page', async () => {
 })
 
 it.each([
-  ['is on its way', 1],
-  ['was made meanwhile', 1],
-  ['was paid meanwhile', 2],
-])('after an order that was left and %s, the same again makes %i in all', async (state, count) => {
+  ['is on its way', 1, 1990],
+  ['was made meanwhile', 1, 1990],
+  ['was paid meanwhile', 2, 2610],
+  ['was made a while ago', 2, 2610],
+])('after an order that was left and %s, the same again makes %i in all', async (state, count, price) => {
   let answer!: (reply: object) => void
   const waiting = new Promise<object>(resolve => (answer = resolve))
   services.answers[$api.vr_buy_step3] = () => (orders().length > 1 ? created : waiting)
@@ -78,13 +79,16 @@ it.each([
     await first
   }
   if (state === 'was paid meanwhile') bus.emit('VrOrderStatusChange')
+  if (state === 'was made a while ago') vi.setSystemTime(Date.now() + 60_000)
 
-  const second = checkout()()
+  // the first order has used up a discount
+  const second = checkout({}, ['26.10'], '26.10')()
   await new Promise(resolve => setTimeout(resolve))
   answer(created)
   await Promise.all([first, second])
+  vi.useRealTimers()
   expect(orders()).toHaveLength(count)
-  expect(payments()).toMatchObject([{ orderSn: '7' }])
+  expect(payments()).toMatchObject([{ orderSn: '7', price }])
 })
 
 it.each([

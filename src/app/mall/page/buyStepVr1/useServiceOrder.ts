@@ -91,13 +91,13 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
 
   async function create(service: PricedService, details: Details): Promise<Created | undefined> {
     const { goods_total: total } = service.goods
-    const [reason, made] = await sendOrder([purchase, details, total], () => {
+    const [reason, made] = await sendOrder([purchase, details], () => {
       const call = post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(service, details))
-      return readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+      return readPart(call, ({ datas }) => (datas?.order_sn ? { ...datas, total } : undefined))
     })
     if (made) {
       mall.SET_DIS_ID('')
-      return { ...made, total }
+      return made
     }
     if (isAnswerLost(reason)) {
       await showOrderMayExist(page, { pageType: 'mallVr', pintuan: purchase.isSpell ? 'true' : 'false' })

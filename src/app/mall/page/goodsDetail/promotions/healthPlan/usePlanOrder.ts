@@ -80,11 +80,11 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       from_scene: store.videoScene,
     }
     const total = price() ?? '0'
-    const [reason, plan] = await sendOrder([wish.goods_id, total], () => {
-      const call = $http.mall.post<MallReply<PlanOrder>>($api.vr_buy_step3, wish, { hideError: true })
-      return readPart(call, ({ datas }) => (datas?.order_sn ? datas : undefined))
+    const [reason, plan] = await sendOrder([wish.goods_id], () => {
+      const call = $http.mall.post<MallReply<Omit<PlanOrder, 'total'>>>($api.vr_buy_step3, wish, { hideError: true })
+      return readPart(call, ({ datas }) => (datas?.order_sn ? { ...datas, total } : undefined))
     })
-    if (!reason) return { ...plan, total }
+    if (!reason) return plan
     if (isAnswerLost(reason)) await showOrderMayExist(page, LISTED)
     else tellRefusal(reason)
     return undefined
