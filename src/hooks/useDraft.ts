@@ -1,4 +1,4 @@
-import { type Ref, watch } from 'vue'
+import { computed, type Ref, watch } from 'vue'
 import { onUnload, usePage } from '@/platform/pageEvents'
 import { barAddress } from '@/platform/pages'
 import { setStorageSync } from '@/platform/storage'
@@ -15,6 +15,18 @@ function isLike(start: unknown, stored: unknown): boolean {
   if (!isRecord(start)) return typeof stored === typeof start
   return isRecord(stored) && Object.entries(start).every(([name, value]) => isLike(value, stored[name]))
 }
+
+const valuesOf = (fields: Record<string, Ref>) =>
+  Object.fromEntries(Object.entries(fields).map(([field, { value }]) => [field, value as unknown]))
+
+/** Choices that mean nothing without one another, as one field of a draft: an hour belongs to its day and its doctor. */
+export const asOneField = (fields: Record<string, Ref>) =>
+  computed({
+    get: () => valuesOf(fields),
+    set: values => {
+      for (const [name, field] of Object.entries(fields)) field.value = values[name]
+    },
+  })
 
 /**
  * Keeps what the user has chosen or typed on the calling page, so that it is there again after a reload. It is found by
@@ -36,9 +48,11 @@ export function useDraft(name: string, fields: Record<string, Ref>, { untilSent 
     if (draft[field] !== undefined && isLike(value.value, draft[field])) value.value = draft[field]
 
   function save() {
-    const values = Object.fromEntries(Object.entries(fields).map(([field, { value }]) => [field, value as unknown]))
     const lasts = untilSent ? undefined : hours * HOUR
-    setStorageSync(DRAFTS, [...others(), { id, values, lasts, until: lasts && Date.now() + lasts }].slice(-MOST))
+    setStorageSync(
+      DRAFTS,
+      [...others(), { id, values: valuesOf(fields), lasts, until: lasts && Date.now() + lasts }].slice(-MOST),
+    )
   }
   const clear = () => setStorageSync(DRAFTS, others())
 

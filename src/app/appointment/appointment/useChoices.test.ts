@@ -90,7 +90,7 @@ it('marks the first free time once the page opens, and after each tap on another
   expect(marked()).toBe('05/07 dear 9:00')
 })
 
-it('books nobody in place of a doctor who is off the plan, until the user taps a time of theirs', async () => {
+it('books nobody in place of a doctor who is off the plan, until the user taps them or a time of theirs', async () => {
   plan = { [TODAY]: [CHEAP], [TOMORROW]: [DEAR] }
   const { choices, settle, chooseDay, marked } = await open()
   await chooseDay(TOMORROW)
@@ -102,6 +102,12 @@ it('books nobody in place of a doctor who is off the plan, until the user taps a
   await chooseDay(TOMORROW)
   choices.chooseTime('10:00')
   expect(marked()).toBe('05/07 dear 10:00')
+  await chooseDay(TODAY)
+  expect(marked()).toBe('05/06 cheap none')
+  await settle(choices.chooseDoctor(CHEAP as never))
+  expect(marked()).toBe('05/06 cheap 9:00')
+  await chooseDay(TOMORROW)
+  choices.chooseTime('10:00')
 
   // the plan changes while the user looks at something else
   plan = {}

@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import type { HospitalDoctor } from '@/domain/hospital/staff'
 import { useMinute, useToday } from '@/hooks/useCountdown'
-import { useDraft } from '@/hooks/useDraft'
+import { asOneField, useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import type { Pet } from '@/store/types'
 import type { Id } from '@/utils/wire'
@@ -51,7 +51,7 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
   const time = shallowRef('')
   /** The user has opened the page, or tapped another pet, project, day or doctor: the first free time may be marked. */
   const takesFirst = shallowRef(true)
-  useDraft('booking', { pets, project, date, chosenCode, time, takesFirst })
+  useDraft('booking', { pets, choice: asOneField({ project, date, chosenCode, time, takesFirst }) })
 
   const {
     answer: staff,
@@ -102,7 +102,7 @@ export function useChoices({ kind, hospitalCode, companySource, doctorCode = '' 
   })
   const slot = computed(() => (chosenDoctor.value ? slots.value.find(entry => entry.time === time.value) : undefined))
   watch(
-    [slots, takesFirst],
+    [slots, chosenDoctor, takesFirst],
     () => {
       const marked = slot.value ?? slots.value[0]
       if (takesFirst.value && chosenDoctor.value && marked) chooseTime(marked.time)

@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { PAGE } from '@/platform/pageEvents'
 import type { Page } from '@/platform/pages'
+import { setStorageSync } from '@/platform/storage'
+import { DRAFTS, joinDrafts, readDrafts } from '@/store/drafts'
 import { fakeServices, restart } from '@/store/fakeServices'
 import { $api } from '@/utils/api'
 import { EXAMINATION, useBooking } from './useBooking'
@@ -74,4 +76,16 @@ it('books neither another doctor nor another day in place of the chosen one', as
   expect((await open()).marked()).toBe('05/06 wang 10:00')
   vi.setSystemTime(new Date('2026-05-07T00:10:00+08:00'))
   expect((await open()).marked()).toBe('05/07 wang none')
+})
+
+it('joins no hour of an ended session with a day that was chosen since', async () => {
+  const { booking, chooseTime } = await open()
+  booking.chooseDoctor(WANG as never)
+  await flushPromises()
+  chooseTime('10:00')
+  const putAway = readDrafts()
+  localStorage.clear()
+  await (await open()).chooseDay('2026/05/07')
+  setStorageSync(DRAFTS, joinDrafts(putAway, readDrafts()))
+  expect((await open()).marked()).toBe('05/07 li none')
 })

@@ -2,7 +2,7 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { petTypeCode } from '@/domain/pet/kinds'
 import { oneAtATime } from '@/hooks/guards'
 import { useMinute, useToday } from '@/hooks/useCountdown'
-import { useDraft } from '@/hooks/useDraft'
+import { asOneField, useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
@@ -49,7 +49,7 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   const time = shallowRef('')
   const pet = shallowRef<Pet>()
   const programs = shallowRef<Program[]>([])
-  useDraft('booking', { date, doctorCode, time, programs })
+  useDraft('booking', { choice: asOneField({ date, doctorCode, time }), programs })
 
   const {
     answer: doctors,
