@@ -66,6 +66,17 @@ it('loads anew all that shows, which stays meanwhile and if that fails', async (
   expect(store).toMatchObject({ goodsList: goods(110, 20), listState: 'more' })
 })
 
+it.each([
+  ['before', [{ loadMore: true }, { renew: true }]],
+  ['while', [{ renew: true }, { loadMore: true }]],
+])('loads the further page that the user has asked for %s the others are loaded anew', async (_, calls) => {
+  const store = useSearchStore()
+  services.answers[$api.searchAll] = ({ page_index }: { page_index: number }) => reply(goods(page_index * 10, 10))
+  await store.queryGoodsList({ keyword: '猫粮' })
+  await Promise.all(calls.map(call => store.queryGoodsList(call)))
+  expect(store).toMatchObject({ goodsList: goods(10, 20), listState: 'more' })
+})
+
 it('drops the results of an outdated search', async () => {
   const store = useSearchStore()
   let answer = () => {}

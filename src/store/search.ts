@@ -144,10 +144,13 @@ export const useSearchStore = /* @__PURE__ */ defineStore('search', () => {
       })
       const field = fieldOf(last.filterType)
       const pages = Math.ceil(state[field].length / PAGE_SIZE)
-      if (renew && pages) return load(1, pages)
+      const isLoading = state.listState === 'loading'
+      // who waits at the end of the list for a further page gets it together with the renewed ones
+      if (renew && pages) return load(1, isLoading ? pages + 1 : pages)
       if (loadMore) {
-        if (running || !pages || state.listState === 'end') return
+        if (isLoading || !pages || state.listState === 'end') return
         state.listState = 'loading'
+        if (running) return load(1, pages + 1)
         return isOutdated ? load(1, pages) : load(pages + 1)
       }
 

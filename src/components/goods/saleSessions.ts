@@ -24,21 +24,25 @@ export function firstToShow(sessions: SaleSession[]) {
   return open < 0 ? Math.max(0, sessions.length - 1) : open
 }
 
+/** In ms. Phones that wait for the same session ask within this time, not all at once. */
+const SPREAD = 5000
 /** In ms. The phone's clock may be ahead of the service's, or the service too busy at that moment. */
-const NEXT_TRY = 60_000
+const NEXT_TRY = 10_000
 
 /**
- * Loads a sale anew when its next session begins, and then every minute until the service says that it has begun.
+ * Loads a sale anew when its next session begins, and then ever less often until the service says that it has begun.
  * `sessions` answers with nothing while they are loading.
  */
 export function whenSessionBegins(sessions: () => SaleSession[] | undefined, load: () => unknown) {
+  const delay = Math.random() * SPREAD
   const next = computed(() => {
     const begins = (sessions() ?? [])
       .filter(({ status, begin_date }) => Number(status) === COMING && begin_date)
       .map(({ begin_date }) => readTime(begin_date))
     if (!begins.length) return undefined
     const begin = Math.min(...begins)
-    return begin > Date.now() ? begin : Date.now() + NEXT_TRY
+    const now = Date.now()
+    return begin + delay > now ? begin + delay : now + Math.max(NEXT_TRY, now - begin)
   })
   useCountdown(next, load)
 }

@@ -15,9 +15,9 @@ beforeEach(() => {
 function answersAt(path: string) {
   const waiting: ((reply: object) => void)[] = []
   fakeServices({ [path]: () => new Promise<object>(resolve => waiting.push(resolve)) })
-  return async (request: number, data: unknown) => {
+  return async (request: number, data: unknown, code = 200) => {
     await expect.poll(() => waiting.length).toBeGreaterThan(request)
-    waiting[request]!({ code: 200, data })
+    waiting[request]!({ code, data })
   }
 }
 
@@ -39,6 +39,13 @@ it('a list of pets that a newer one has overtaken changes nothing, and whoever w
   await answer(2, [])
   await older
   expect(root.petList).toMatchObject([{ petId: '2' }])
+
+  const overtaken = root.fetchPetList({ reload: true })
+  const refused = root.fetchPetList({ reload: true })
+  await answer(5, undefined, 500)
+  await expect(refused).rejects.toMatchObject({ code: 500 })
+  await answer(4, [])
+  await expect(overtaken).rejects.toMatchObject({ code: 500 })
 })
 
 it('a name that the user has just changed does not come back', async () => {

@@ -23,6 +23,8 @@ export function petState(user: { isLogin: boolean }) {
 
   /** the request under way; a call that does not force a reload waits for it */
   let loading: Promise<void> | undefined
+  /** the request that was made last, also when it has ended */
+  let latest: Promise<void> | undefined
   /** how many have begun: only the latest one knows all that has changed */
   let requests = 0
   async function loadPets(): Promise<void> {
@@ -31,8 +33,8 @@ export function petState(user: { isLogin: boolean }) {
     state.isPetListStale = true
     const reply = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { hideError: true })
     if (!isSameUser()) return
-    // whoever waits for this request waits for the newer one instead
-    if (request !== requests) return loading
+    // whoever waits for this request gets what has become of the newer one
+    if (request !== requests) return latest
     // a refusal says nothing of the user's pets
     if (Number(reply.code) !== 200) throw reply
     state.isPetListStale = false
@@ -65,7 +67,7 @@ export function petState(user: { isLogin: boolean }) {
         const request = loadPets().finally(() => {
           if (loading === request) loading = undefined
         })
-        loading = request
+        loading = latest = request
       }
       await loading
     },

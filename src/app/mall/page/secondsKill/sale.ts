@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { firstToShow, type SaleSession, whenSessionBegins } from '@/components/goods/saleSessions'
 import { usePagedList } from '@/hooks/usePagedList'
 import { useLoad } from '@/hooks/useLoad'
@@ -41,7 +41,7 @@ export function useSale(getSessionIds: () => Promise<Id | undefined>, page_size:
     const { userId, openId } = useRootStore().userinfo
     return { user_id: userId, open_id: openId }
   }
-  const chosen = shallowRef<number>()
+  const chosenId = shallowRef<Id>()
   const sessions = useLoad(
     async () => {
       const cids = await getSessionIds()
@@ -49,7 +49,13 @@ export function useSale(getSessionIds: () => Promise<Id | undefined>, page_size:
     },
     ({ data }) => data,
   )
-  const session = computed(() => sessions.answer.value?.[chosen.value ?? 0])
+  const chosen = computed(() => {
+    const found = sessions.answer.value ?? []
+    const index = found.findIndex(({ cid }) => cid === chosenId.value)
+    // another day has other sessions
+    return index < 0 ? firstToShow(found) : index
+  })
+  const session = computed(() => sessions.answer.value?.[chosen.value])
   const goods = usePagedList(
     page_index => {
       const query = { page_index, page_size, cids: session.value?.cid, ...buyer() }
@@ -58,17 +64,18 @@ export function useSale(getSessionIds: () => Promise<Id | undefined>, page_size:
     { read: ({ data }) => ({ rows: data }), size: page_size, key: ({ sku_id }) => sku_id },
   )
 
+  const idOf = () => session.value?.cid
+  watch(idOf, cid => {
+    chosenId.value = cid
+    if (cid !== undefined) void goods.restart()
+  })
   async function load() {
+    const before = idOf()
     await sessions.load()
-    const found = sessions.answer.value
-    if (!found?.length) return
-    // another day can have fewer sessions
-    if (chosen.value === undefined || !found[chosen.value]) chosen.value = firstToShow(found)
-    await goods.reload()
+    if (before !== undefined && idOf() === before) await goods.reload()
   }
   function choose(index: number) {
-    chosen.value = index
-    void goods.restart()
+    chosenId.value = sessions.answer.value?.[index]?.cid
     // a session may have begun or ended since
     void sessions.load()
   }
