@@ -53,6 +53,8 @@ test('an owner looks after one pet and then the other', async ({ app, page, orig
 })
 
 test('a new user is greeted, one offer after another', async ({ app, page, origin }) => {
+  // offers show in the order in which they come
+  await app.sandbox('slow', { path: 'newpeople/goodslist', times: 1, wait: 1000 })
   await signIn(page, origin, NEWCOMER)
   await expect(dialog(app)).toContainText('全场满99减10')
   await button(app, '关闭').tap()
