@@ -262,6 +262,8 @@ test('a prescription drug leads over pet and disease to a prescription and into 
   await says(page, '请选择药品的治疗疾病')
   await button(app, '+其他').first().tap()
   await app.top.getByRole('searchbox').or(app.top.getByPlaceholder('请输入线下已确诊的疾病名称')).fill('中耳')
+  // the list of all diseases has this one, too, and goes when the search begins
+  await expect(app.top.locator('.found button')).toHaveCount(1)
   await button(app, '中耳炎').tap()
   await expect(app.top.getByRole('button', { name: '中耳炎', pressed: true })).toBeVisible()
   await button(app, '开处方').tap()
