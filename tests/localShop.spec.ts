@@ -3,6 +3,12 @@ import { type App, expect, test } from './app'
 const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name })
 const putIntoCart = (app: App, name: string) =>
   app.top.getByRole('article').filter({ hasText: name }).getByRole('button', { name: '加入购物车' }).tap()
+async function chooseAddress(app: App) {
+  await button(app, /^选择收货地址/).tap()
+  // any sooner this would be a double tap
+  await app.top.page().waitForTimeout(500)
+  await button(app, /花坞北里/).tap()
+}
 
 test('prescribed medicines go to the address of the prescription, once', async ({ app, page }) => {
   await app.signIn('app/onlineInquiries/onlinePrescription?order_sn=300000000101')
@@ -96,9 +102,7 @@ test('a shop with stations brings an order to the one that the buyer chooses', a
   await putIntoCart(app, '鸭肉干缠红薯')
   await button(app, '去结算').tap()
   await expect(button(app, /选择配送站/)).toContainText('请先选择收货地址')
-  await button(app, /^选择收货地址/).tap()
-  await page.waitForTimeout(500)
-  await button(app, /花坞北里/).tap()
+  await chooseAddress(app)
   // the nearest one comes with the address
   await expect(button(app, /选择配送站/)).toContainText('花坞北里配送站')
   await button(app, /选择配送站/).tap()
@@ -123,9 +127,7 @@ test('after a reload the checkout is as it was, and orders what it showed', asyn
   await putIntoCart(app, '猫用体外滴剂')
   await app.open('/app/local/shops/index?finance_code=CW0102')
   await button(app, '去结算').tap()
-  await button(app, /^选择收货地址/).tap()
-  await page.waitForTimeout(500)
-  await button(app, /花坞北里/).tap()
+  await chooseAddress(app)
   await button(app, /^备注/).tap()
   await page.getByRole('dialog').getByRole('textbox').fill('放在前台')
   await page.getByRole('button', { name: '确认', exact: true }).tap()
@@ -154,9 +156,7 @@ test('an order whose checkout was left is placed once, and what came into the ca
   await app.signIn('app/local/shops/index?finance_code=CW0101')
   await putIntoCart(app, '鸭肉干缠红薯')
   await button(app, '去结算').tap()
-  await button(app, /^选择收货地址/).tap()
-  await page.waitForTimeout(500)
-  await button(app, /花坞北里/).tap()
+  await chooseAddress(app)
   await expect(button(app, /花坞北里/)).toBeVisible()
   let orders = 0
   page.on('request', request => (orders += Number(request.url().includes('docommit'))))
@@ -176,13 +176,11 @@ test('an order whose checkout was left is placed once, and what came into the ca
   expect(orders).toBe(1)
 })
 
-test('an order goes to the address that was chosen last, also as the position', async ({ app, page }) => {
+test('an order goes to the address that was chosen last, also as the position', async ({ app }) => {
   await app.signIn('app/local/shops/index?finance_code=CW0101')
   await putIntoCart(app, '鸭肉干缠红薯')
   await button(app, '去结算').tap()
-  await button(app, /^选择收货地址/).tap()
-  await page.waitForTimeout(500)
-  await button(app, /花坞北里/).tap()
+  await chooseAddress(app)
   await expect(button(app, /花坞北里/)).toBeVisible()
   await app.open('/app/local/area/select-area')
   await button(app, /望川国际中心.*13800000001/s).tap()
