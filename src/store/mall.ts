@@ -68,7 +68,11 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
   }
   async function updateCartCount() {
     const request = ++lastCountRequest
-    const { datas } = await $http.mall.post<MallReply<{ cart_count: number }>>($api.cart_counts)
+    const { datas } = await $http.mall.post<MallReply<{ cart_count: number }>>(
+      $api.cart_counts,
+      {},
+      { hideError: true },
+    )
     if (request === lastCountRequest) state.cart.cart_count = datas.cart_count
     return datas.cart_count
   }
