@@ -5,7 +5,7 @@ import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { useBus } from '@/platform/bus'
-import { useWaiting } from '@/platform/feedback'
+import { showToast, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store'
@@ -19,8 +19,10 @@ import { isAnswerLost } from '@/domain/payment/answers'
 const HAS_ORDERED = 3
 const LOVE_COINS = 5
 
-/** Ten love coins for one fen, which only new users of the mall can buy. */
-export function useCoinOffer() {
+const ORDERED = '订单已提交，请在“我的订单”中支付'
+
+/** Ten love coins for one fen, which only new users of the mall can buy, in a sheet that can be closed meanwhile. */
+export function useCoinOffer(isSheetOpen: () => boolean) {
   const isOpen = shallowRef(false)
   let orderSn = ''
   // the order has been paid, or has run out
@@ -55,8 +57,9 @@ export function useCoinOffer() {
     if (!checkLogin()) return
     // a second tap pays the same order
     orderSn ||= await order()
-    if (orderSn)
-      whenInFront(() => openCheckstand({ kind: 'mallVr', orderSn, fen: 1 }), '订单已提交，请在“我的订单”中支付')
+    if (!orderSn) return
+    if (!isSheetOpen()) return showToast(ORDERED)
+    await whenInFront(() => openCheckstand({ kind: 'mallVr', orderSn, fen: 1 }), ORDERED)
   })
 
   return { isOpen, check, buy }
