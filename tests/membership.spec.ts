@@ -111,6 +111,39 @@ test('points buy goods once, and the order is followed to the parcel', async ({ 
   await expect(order).toContainText('已完成')
 })
 
+test('who leaves an exchange on its way makes no second one until they have read what became of it', async ({
+  app,
+  page,
+}) => {
+  let exchanges = 0
+  page.on('request', call => (exchanges += Number(call.method() === 'POST' && /store\/orders$/.test(call.url()))))
+  await app.signIn('app/points/mall/index')
+  await button(app, /橘子岛 羊奶布丁/)
+    .last()
+    .tap()
+  const exchange = async () => {
+    await app.expectRoute('app/points/mall/goods-detail')
+    await button(app, '立即兑换').tap()
+    await confirm(page)
+    await app.expectRoute('app/points/center/order-confirm')
+    await expect(button(app, /林小满/)).toBeVisible()
+    await button(app, '立即兑换').tap()
+  }
+  let answer = () => {}
+  const isAnswered = new Promise<void>(done => (answer = done))
+  await page.route(/store\/orders$/, route => isAnswered.then(() => route.continue()), { times: 1 })
+  await Promise.all([page.waitForRequest(/store\/orders$/), exchange()])
+  await page.goBack()
+  await exchange()
+  await says(page, '上一次兑换正在提交，请稍候')
+  answer()
+  await says(page, '兑换成功，请在“积分兑换订单”中查看')
+  expect(exchanges).toBe(1)
+  await button(app, '立即兑换').tap()
+  await app.expectRoute('app/points/mall/exchange-success')
+  expect(exchanges).toBe(2)
+})
+
 test('a visitor who signs in for an exchange has too few points, and is asked for nothing more', async ({
   app,
   page,

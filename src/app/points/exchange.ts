@@ -1,5 +1,6 @@
+import { oneAtATime } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { useModal } from '@/platform/feedback'
+import { showToast, useModal } from '@/platform/feedback'
 import type { Id } from '@/utils/wire'
 import { accepted } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
@@ -14,6 +15,9 @@ interface ExchangedGoods {
   /** kind of the goods */
   type: Id
 }
+
+/** Nobody gets their points back, so who has left an exchange that is on its way makes no other one beside it. */
+const send = oneAtATime((order: object) => readReply(exchangePointsApi(order, { hideError: true }), accepted), 0)
 
 /** Exchanges points for goods. `open` leads to the success page; after a refusal a toast says why. */
 export function useExchanging(open: typeof push) {
@@ -30,7 +34,9 @@ export function useExchanging(open: typeof push) {
 
   return async ({ goods_id, address_id, type }: ExchangedGoods) => {
     const order = { goods_id: Number(goods_id), ...(address_id && { address_id: Number(address_id) }) }
-    const [reason] = await readReply(exchangePointsApi(order, { hideError: true }), accepted)
+    const answer = await send(order)
+    if (!answer) return showToast('上一次兑换正在提交，请稍候')
+    const [reason] = answer
     if (reason) return isAnswerLost(reason) ? showExchangeMayExist(type) : tellRefusal(reason)
     const success = { path: '/app/points/mall/exchange-success', query: { type } }
     await whenInFront(() => open(success), '兑换成功，请在“积分兑换订单”中查看')
