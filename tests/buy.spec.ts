@@ -221,6 +221,34 @@ test('an order goes to the address that is shown, at the price for it', async ({
   expect(orders).toMatchObject([[{ reciver_addr: expect.stringContaining('望川国际中心') }]])
 })
 
+for (const [again, phone, orders] of [
+  ['the same again pays that one', LIN, 1],
+  ['it again to a corrected address pays another one', '13900000009', 2],
+] as const)
+  test(`whoever leaves an order on its way and orders ${again}`, async ({ app, page }) => {
+    const created = listen(page, 'buy_step2')
+    let answer = () => {}
+    const isAnswered = new Promise<void>(done => (answer = done))
+    await page.route(/op=buy_step2$/, route => isAnswered.then(() => route.continue()), { times: 1 })
+    await app.signIn(`${BOOK}?type=true`)
+    const order = async () => {
+      await page.evaluate(hash => void (location.hash = hash), `#/${CHECKOUT}?goods_id=242601&buynum=1`)
+      await button(app, '提交订单').tap()
+    }
+    await Promise.all([page.waitForRequest(/op=buy_step2$/), order()])
+    await page.goBack()
+    await app.expectRoute(BOOK)
+
+    await button(app, /编辑/).first().tap()
+    await app.top.getByRole('textbox', { name: '手机号' }).fill(phone)
+    await button(app, /保存/).tap()
+    await app.expectRoute(BOOK)
+    await order()
+    answer()
+    await app.expectRoute(CASHIER)
+    expect(created).toHaveLength(orders)
+  })
+
 test('a checkout that is reloaded orders what it has shown', async ({ app, page, origin }) => {
   await open(page, origin, `${CHECKOUT}?goods_id=200901&buynum=1&cycle_num=6`)
   await button(app, /花坞北里/).tap()

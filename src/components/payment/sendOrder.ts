@@ -12,7 +12,8 @@ let latest: { key: string; answer: Promise<unknown>; until: number } | undefined
 
 /** For a buyer who pays an order, or changes one: what they order from now on is meant as a new order. */
 export const forgetLatestOrder = () => (latest = undefined)
-for (const event of ['OrderStatusChange', 'VrOrderStatusChange']) bus.on(event, forgetLatestOrder)
+for (const event of ['OrderStatusChange', 'VrOrderStatusChange', 'homeOderStatusChange'])
+  bus.on(event, forgetLatestOrder)
 
 /**
  * Sends the order of a checkout. Who goes back while it is on its way and at once orders the same again gets that order,

@@ -133,6 +133,13 @@ export function useOrder(checkout: Checkout) {
     })
   }
 
+  /** What differs in an order when the same is ordered again: its prices, and the minute of "as soon as possible". */
+  function changing() {
+    const prices = { freight: 0, goods_total: 0, total: 0, privilege: 0, total_weight: 0, test_value: '' }
+    const isAtOnce = !isPickup.value && checkout.deliverAt.value?.now
+    return isAtOnce ? { ...prices, expected_time: '' } : prices
+  }
+
   const showRefusal = useOrderRefusal(checkout, { refused, chooseAddress })
 
   /** the order, once it exists: a buyer who comes back to this page pays it and does not place another one */
@@ -159,13 +166,12 @@ export function useOrder(checkout: Checkout) {
     // who goes back meanwhile may change the cart
     const sent = { ...checkout.cart.value, shoppingCart: lines.value.map(line => ({ ...line })) }
     const skus = sent.shoppingCart.map(({ sku_id, num }) => [sku_id, num])
-    // "as soon as possible" is another minute each time
-    const when = checkout.deliverAt.value?.now ?? checkout.expectedTime()
-    const wish = [query, isPickup.value, receiver.value, skus, when, checkout.remark.value]
+    const request = body()
+    const wish = [query, skus, { ...request.order, ...changing() }]
     sending.add(checkout.code)
     const [reason, made] = await sendOrder(wish, () => {
       const fen = checkout.payable.value!
-      const call = $http.local.post<{ order_sn?: string }>($api.setOrdersubmit, body(), { headers, hideError: true })
+      const call = $http.local.post<{ order_sn?: string }>($api.setOrdersubmit, request, { headers, hideError: true })
       return readPart(call, ({ order_sn }) => (order_sn ? { order_sn, fen } : undefined))
     })
     sending.delete(checkout.code)

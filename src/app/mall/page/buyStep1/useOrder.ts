@@ -65,8 +65,16 @@ export function useOrder(checkout: Checkout) {
     return costsWhatWasShown(seen, checkout.bill.value?.payable)
   }
 
-  /** What the buyer has chosen. */
-  const wish = () => [query, checkout.address.value?.address_id, checkout.terms, checkout.cycle.interval, remark.value]
+  /** What the buyer has chosen. An address keeps its id when it is corrected. */
+  const wish = () => [
+    // the first order ends the offer for newcomers, and with it this type
+    { ...query, activity_type: undefined },
+    flash.value?.cid,
+    checkout.address.value,
+    checkout.terms,
+    checkout.cycle.interval,
+    remark.value,
+  ]
 
   async function createOrdinary(): Promise<MadeOrder | undefined> {
     const { payable } = checkout.bill.value!

@@ -91,7 +91,9 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
 
   async function create(service: PricedService, details: Details): Promise<Created | undefined> {
     const { goods_total: total } = service.goods
-    const [reason, made] = await sendOrder([purchase, details], () => {
+    // the first order ends the offer for newcomers, and with it this type
+    const wish = [{ ...purchase, activity_type: undefined }, details]
+    const [reason, made] = await sendOrder(wish, () => {
       const call = post<Omit<Created, 'total'>>($api.vr_buy_step3, fieldsOf(service, details))
       return readPart(call, ({ datas }) => (datas?.order_sn ? { ...datas, total } : undefined))
     })

@@ -80,7 +80,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       from_scene: store.videoScene,
     }
     const total = price() ?? '0'
-    const [reason, plan] = await sendOrder([wish.goods_id], () => {
+    const [reason, plan] = await sendOrder(wish, () => {
       const call = $http.mall.post<MallReply<Omit<PlanOrder, 'total'>>>($api.vr_buy_step3, wish, { hideError: true })
       return readPart(call, ({ datas }) => (datas?.order_sn ? { ...datas, total } : undefined))
     })
