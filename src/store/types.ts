@@ -388,7 +388,7 @@ export interface VipEquity {
 
 export interface VipCard {
   order_sn?: string
-  /** set while the card is active */
+  /** 0 without an active card; missing while that is unknown */
   vip_card_state?: number
   card_name?: string
   sku_id?: Id

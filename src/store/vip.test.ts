@@ -34,3 +34,15 @@ it('keeps the shown card, and shows the first one when the number of cards has c
     { id: 3, order_sn: 'V3' },
   ])
 })
+
+it('takes the answer to an ended session for no word on the user’s card', async () => {
+  const store = useVipStore()
+  useRootStore().USER_LOGIN({ token: 't', wechatMobile: '138' })
+  services.answers[ORDERS] = { code: 401 }
+  services.answers[CARD] = () => ({ code: 200, data: { vip_card_state: 0, card_name: '健康卡' } })
+  await store.getVipCardInfo({ isCheckOrder: true })
+  expect(store.vipCardInfo).toEqual({ card_name: '健康卡' })
+  store.SET_VIP_CARD_INFO({ order_sn: 'own', vip_card_state: 1 })
+  await store.getVipCardInfo({ isCheckOrder: true })
+  expect(store.vipCardInfo).toEqual({ order_sn: 'own', vip_card_state: 1 })
+})

@@ -1,5 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import { defineStore } from 'pinia'
+import { needsSignIn } from '@/utils/accepted'
 import { rememberUser } from '@/utils/appRequest/session'
 import { getVipCardInfoApi, getVipOrderListApi } from '@/utils/services/vip'
 import { useRootStore } from './root'
@@ -40,11 +41,13 @@ export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
     async getVipCardInfo({ id = 1, order_sn = '', isCheckOrder = false }: CardQuery = {}) {
       const isSameUser = rememberUser()
       const request = ++lastRequest
+      let isForgotten = false
 
       if (isCheckOrder && useRootStore().isLogin) {
         const query = { state: 10, source: -1, expiry: 1, pageSize: 1000 }
-        const [, orders] = await getVipOrderListApi(query, { hideError: true })
+        const [refusal, orders] = await getVipOrderListApi(query, { hideError: true })
         if (!isSameUser()) return
+        isForgotten = needsSignIn(refusal)
         if (orders?.data?.length) {
           const card = chooseCard(orders.data)
           if (card) {
@@ -57,6 +60,11 @@ export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
 
       const [, reply] = await getVipCardInfoApi({ id, order_sn }, { hideError: true })
       if (!reply?.data || !isSameUser() || request !== lastRequest) return
+      if (isForgotten) {
+        // the session has ended, and the service speaks as to a visitor: whether the user has a card is unknown
+        if (state.vipCardInfo.vip_card_state) return
+        reply.data.vip_card_state = undefined
+      } else reply.data.vip_card_state ??= 0
       if (order_sn) reply.data.order_sn = order_sn
       state.vipCardInfo = reply.data
       state.isVip = Boolean(reply.data.vip_card_state)
