@@ -1,5 +1,5 @@
-import { computed } from 'vue'
-import { useCountdown } from '@/hooks/useCountdown'
+import { computed, onScopeDispose, watch } from 'vue'
+import { usePage } from '@/platform/pageEvents'
 import { readTime } from '@/utils/dates'
 import type { Id } from '@/utils/wire'
 
@@ -28,12 +28,17 @@ export function firstToShow(sessions: SaleSession[]) {
 const SPREAD = 5000
 /** In ms. The phone's clock may be ahead of the service's, or the service too busy at that moment. */
 const NEXT_TRY = 10_000
+/** In ms. A second late, the service considers the moment passed as well. */
+const LATE = 1000
+/** In ms. A timer for more than 24 days would end at once. */
+const LONGEST = 24 * 24 * 3600_000
 
 /**
  * Loads a sale anew when its next session begins, and then ever less often until the service says that it has begun.
- * `sessions` answers with nothing while they are loading.
+ * `sessions` answers with nothing while they are loading. A covered page asks nothing: it has to load when it shows.
  */
 export function whenSessionBegins(sessions: () => SaleSession[] | undefined, load: () => unknown) {
+  const page = usePage()
   const delay = Math.random() * SPREAD
   const next = computed(() => {
     const begins = (sessions() ?? [])
@@ -44,5 +49,17 @@ export function whenSessionBegins(sessions: () => SaleSession[] | undefined, loa
     const now = Date.now()
     return begin + delay > now ? begin + delay : now + Math.max(NEXT_TRY, now - begin)
   })
-  useCountdown(next, load)
+
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const stop = () => clearTimeout(timer)
+  watch(
+    next,
+    time => {
+      stop()
+      const wait = (time ?? Infinity) - Date.now() + LATE
+      if (wait < LONGEST) timer = setTimeout(() => page.phase === 'covered' || load(), wait)
+    },
+    { immediate: true },
+  )
+  onScopeDispose(stop)
 }
