@@ -1,12 +1,13 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { useLatest } from '@/hooks/guards'
 import { useToday } from '@/hooks/useCountdown'
+import { whenSignedIn } from '@/hooks/whenSignedIn'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { postRequest, quietly, type Reply } from '@/utils/appRequest'
-import { askQuietly } from '@/utils/askFor'
+import { demand } from '@/utils/askFor'
 import { localTime } from '@/utils/localTime'
 import { figureText } from '@/utils/money'
 import type { RouteArgument } from '@/utils/router'
@@ -69,10 +70,10 @@ const dated = (bill: News, today: string): News => {
 }
 
 async function findMessages(): Promise<News[]> {
-  const reply = await askQuietly(
+  const reply = await demand(
     getMemberNewMessageApi<Reply<Record<string, Omit<News, 'type'> | null> | null>>({}, { hideError: true }),
   )
-  return Object.entries(reply?.data ?? {}).map(([type, message]) => ({ ...message, type }))
+  return Object.entries(reply.data ?? {}).map(([type, message]) => ({ ...message, type }))
 }
 
 /** Storage key of the number of entries shown last: the card keeps room for as many while it loads. */
@@ -89,18 +90,24 @@ export function useNews() {
     [...found.bills.map(bill => dated(bill, today.value)), ...found.messages].filter(({ datetime }) => datetime),
   )
   const expected = shallowRef(0)
+  let hasFailed = false
+  /** what failed is asked for again when the page shows */
+  const retries = shallowRef(0)
+  whenSignedIn(() => hasFailed && retries.value++)
 
   watch(
-    [() => root.userinfo, today] as const,
+    [() => root.userinfo, today, retries] as const,
     async ([{ userId }, day], [before, dayBefore]) => {
       const isLatest = latest()
-      if (userId !== before?.userId) {
-        Object.assign(found, { bills: [], messages: [] })
+      if (userId !== before?.userId) Object.assign(found, { bills: [], messages: [] })
+      if (userId !== before?.userId || hasFailed) {
         expected.value = userId ? (getStorageSync<number>(COUNT) ?? USUAL) : 0
       }
+      hasFailed = false
       if (!userId) return
       const show = async (kind: keyof typeof found, search: Promise<News[]>) => {
-        const [, events = []] = await decoratePromise(search)
+        const [failure, events = []] = await decoratePromise(search)
+        if (failure && isLatest()) hasFailed = true
         // after midnight the last bill stays, with its day, until there is a newer one
         const isOutdated = events.length > 0 || kind !== 'bills' || day === dayBefore
         if (isLatest() && isOutdated) found[kind] = events
@@ -108,7 +115,7 @@ export function useNews() {
       await Promise.all([show('bills', findBill(userId)), show('messages', findMessages())])
       if (!isLatest()) return
       expected.value = 0
-      setStorageSync(COUNT, news.value.length)
+      if (!hasFailed) setStorageSync(COUNT, news.value.length)
     },
     { immediate: true },
   )
