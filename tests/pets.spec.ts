@@ -47,6 +47,8 @@ test('a new owner adds a cat, corrects it, and takes it out again', async ({ app
   await expect(button(app, /^品种/)).toContainText('请选择')
   await app.top.getByRole('radio', { name: '猫咪' }).tap()
   await button(app, /^品种/).tap()
+  // one among the popular breeds, the other in the list, which may come later
+  await expect(button(app, '田园猫')).toHaveCount(2)
   // a finger on the first letter brings back the head of the list, which hides the letters
   await button(app, '田园猫').last().scrollIntoViewIfNeeded()
   const letters = app.top.getByRole('navigation', { name: '字母索引' })
