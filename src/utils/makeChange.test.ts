@@ -8,6 +8,8 @@ interface Pet {
   name: string
 }
 
+const shown = (name: string) => name.split('·')[0]
+
 /** A phone with the list that it has read, and a service that goes on without it. */
 function start() {
   const service: Pet[] = [{ id: 1, name: '糯米' }]
@@ -19,7 +21,8 @@ function start() {
       if (!isListBroken) known = service.map(pet => ({ ...pet }))
       return Promise.resolve(!isListBroken)
     },
-    isStored: (name, id) => known.some(pet => pet.id === id && pet.name === name),
+    // as lists do, it shows less than is stored
+    isStored: (name, id) => known.some(pet => pet.id === id && shown(pet.name) === shown(name)),
     correct: (name, id) =>
       Promise.resolve(
         Object.assign(
@@ -65,6 +68,7 @@ it('does not take what another phone has added for what was sent', async () => {
 it.each([
   ['as it was', '可乐'],
   ['corrected meanwhile', '小可乐'],
+  ['corrected in what the list does not show', '可乐·公'],
 ])('adds one entry only when the user tries again, %s, after neither answer nor list came', async (_, name) => {
   const { lose, save, names } = start()
   expect(await lose('可乐', true, false)).toBeUndefined()

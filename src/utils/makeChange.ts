@@ -53,8 +53,10 @@ export function addingTo<Entry>({ ids, reload, isStored, correct }: List<Entry>)
   return async function add<T>(entry: Entry, call: () => ServiceCall<T>): Promise<{ reply?: T; id?: Id } | undefined> {
     const earlier = lost && (await findAdded(lost))
     if (lost && !earlier) return
-    if (earlier?.id !== undefined)
-      return isStored(entry, earlier.id) || (await correct(entry, earlier.id)) ? earlier : undefined
+    if (lost && earlier?.id !== undefined) {
+      const isAsSent = JSON.stringify(entry) === JSON.stringify(lost.entry)
+      return isAsSent || (await correct(entry, earlier.id)) ? earlier : undefined
+    }
 
     const before = ids()
     const [reason, reply] = await readReply(call(), accepted)
