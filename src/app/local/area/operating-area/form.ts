@@ -68,6 +68,21 @@ export function formOf(entry: AddressDetail): AddressForm {
   }
 }
 
+/**
+ * An entry as it stands now, with what the user has changed in the form since it was `known`. Place and door are one
+ * change: the door of one place is wrong at another.
+ */
+export function withChanges(entry: AddressForm, form: AddressForm, known: AddressForm): AddressForm {
+  const { name, phone, isDefault, ...whereabouts } = form
+  const hasMoved = Object.entries(whereabouts).some(([field, value]) => value !== known[field as keyof AddressForm])
+  return {
+    ...(hasMoved ? form : entry),
+    name: name === known.name ? entry.name : name,
+    phone: phone === known.phone ? entry.phone : phone,
+    isDefault: isDefault === known.isDefault ? entry.isDefault : isDefault,
+  }
+}
+
 const regionText = (parts: string[]) => readableAddress(parts.join(''))
 
 export const regionOf = ({ province, city, district }: AddressForm) => regionText([province, city, district])
