@@ -168,6 +168,15 @@ export function endSession() {
   onUnload(putAwayThings)
 }
 
+/**
+ * Sends a visitor to the sign-in page as a page loads that is for signed-in users only. After the end of a session the
+ * page loads anew when the user comes back without signing in; then they may stay.
+ */
+export async function signInOnLoad() {
+  const page = currentPage()
+  if (!(await checkLogin2()) && !(page && invited.has(page))) toLogin()
+}
+
 /** Opens the sign-in page after a service did not know the user, and ends the session if the app still has one. */
 export const signInAgain = () => (useRootStore().isLogin ? endSession() : toLogin())
 
