@@ -100,7 +100,7 @@ export function useCheckout() {
   const order = shallowRef<MadeOrder>()
   watch(order, clearDraft)
 
-  const { refusal, followRefusal, offerWayOut, refuse, toGoods } = useRefusal(query.goods_id)
+  const { refusal, followRefusal, offerWayOut, offerCart, refuse, toGoods } = useRefusal(query)
 
   const latest = useLatest()
   let bindings = 0
@@ -148,7 +148,7 @@ export function useCheckout() {
     else {
       // the empty page shows the reason itself
       failure.value = replyMessage(reason, FAILED)
-      if (!offerWayOut(reason)) sessionEnded(reason)
+      if (!offerWayOut(reason) && !sessionEnded(reason)) void offerCart()
     }
     return false
   }
