@@ -43,20 +43,19 @@ interface List<Entry> {
  */
 export function addingTo<Entry>({ ids, reload, isStored, correct }: List<Entry>) {
   /** the last try whose answer was lost, and the entries before it */
-  let lost: { entry: Entry; before: Id[] } | undefined
+  let lost: { entry: Entry; before: Id[]; id?: Id } | undefined
   /** Looks for what that try has added. Answers with nothing if it cannot tell. */
-  async function findAdded({ entry, before }: NonNullable<typeof lost>) {
+  async function findAdded(sent: NonNullable<typeof lost>) {
     if (!(await reload())) return void showToast(MAY_BE_DONE, { duration: 3000 })
-    return { id: ids().find(id => !before.includes(id) && isStored(entry, id)) }
+    // once found, it is known by its id: a correction may have worked although its answer was lost
+    sent.id = ids().find(id => !sent.before.includes(id) && (id === sent.id || isStored(sent.entry, id)))
+    return { id: sent.id }
   }
 
   return async function add<T>(entry: Entry, call: () => ServiceCall<T>): Promise<{ reply?: T; id?: Id } | undefined> {
     const earlier = lost && (await findAdded(lost))
     if (lost && !earlier) return
-    if (lost && earlier?.id !== undefined) {
-      const isAsSent = JSON.stringify(entry) === JSON.stringify(lost.entry)
-      return isAsSent || (await correct(entry, earlier.id)) ? earlier : undefined
-    }
+    if (earlier?.id !== undefined) return (await correct(entry, earlier.id)) ? earlier : undefined
 
     const before = ids()
     const [reason, reply] = await readReply(call(), accepted)
