@@ -60,6 +60,8 @@ export const useVipStore = /* @__PURE__ */ defineStore('vip', () => {
 
       const [, reply] = await getVipCardInfoApi({ id, order_sn }, { hideError: true })
       if (!reply?.data || !isSameUser() || request !== lastRequest) return
+      // the user holds the card that was asked for: only a service that no longer knows them says that there is none
+      if (order_sn && !reply.data.vip_card_state) return
       if (isForgotten) {
         // the session has ended, and the service speaks as to a visitor: whether the user has a card is unknown
         if (state.vipCardInfo.vip_card_state) return
