@@ -97,7 +97,7 @@ export function useNews() {
 
   watch(
     [() => root.userinfo, today, retries] as const,
-    async ([{ userId }, day], [before, dayBefore]) => {
+    async ([{ userId }, day, retry], [before, dayBefore, retryBefore]) => {
       const isLatest = latest()
       if (userId !== before?.userId) Object.assign(found, { bills: [], messages: [] })
       if (userId !== before?.userId || hasFailed) {
@@ -108,8 +108,8 @@ export function useNews() {
       const show = async (kind: keyof typeof found, search: Promise<News[]>) => {
         const [failure, events = []] = await decoratePromise(search)
         if (failure && isLatest()) hasFailed = true
-        // after midnight the last bill stays, with its day, until there is a newer one
-        const isOutdated = events.length > 0 || kind !== 'bills' || day === dayBefore
+        // after midnight, and when only the messages had failed, the last bill stays until there is a newer one
+        const isOutdated = events.length > 0 || kind !== 'bills' || (day === dayBefore && retry === retryBefore)
         if (isLatest() && isOutdated) found[kind] = events
       }
       await Promise.all([show('bills', findBill(userId)), show('messages', findMessages())])
