@@ -144,8 +144,9 @@ export function useCheckout() {
       return true
     }
     invalid.value = []
-    if (pricing.value) refuse(reason ?? true)
-    else {
+    if (pricing.value) {
+      if (!refuse(reason ?? true)) void offerCart()
+    } else {
       // the empty page shows the reason itself
       failure.value = replyMessage(reason, FAILED)
       if (!offerWayOut(reason) && !sessionEnded(reason)) void offerCart()

@@ -1,11 +1,10 @@
 import { shallowRef } from 'vue'
 import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
-import { oneAtATime } from '@/hooks/guards'
 import { pageBelow } from '@/platform/pages'
-import { decoratePromise } from '@/platform/result'
-import { useMallStore } from '@/store/mall'
-import { needsSignIn } from '@/utils/accepted'
-import { tellRefusal, wasLost } from '@/utils/askFor'
+import type { MallCart } from '@/store/types'
+import { $api } from '@/utils/api'
+import { $http, type MallReply } from '@/utils/appRequest'
+import { askQuietly, tellRefusal } from '@/utils/askFor'
 import { back, replace } from '@/utils/router'
 import type { Id } from '@/utils/wire'
 
@@ -20,7 +19,6 @@ interface Ordered {
 
 /** What the mall refuses at the checkout of these goods. The page shows `refusal` in a popup. */
 export function useRefusal({ goods_id, cart_id, ifcart }: Ordered) {
-  const mall = useMallStore()
   const refusal = shallowRef<Refusal>()
 
   function toGoods() {
@@ -38,25 +36,21 @@ export function useRefusal({ goods_id, cart_id, ifcart }: Ordered) {
     if (found) refusal.value = found
     return Boolean(found)
   }
-  /**
-   * Leads back to the cart if it has none of these goods any more, since they were ordered on another phone: the mall
-   * would refuse them each time. An order and its price that are refused together are answered once.
-   */
-  const offerCart = oneAtATime(async () => {
-    if (!ifcart) return false
-    const [error] = await decoratePromise(mall.refreshCart())
+  /** Leads back to the cart if it has none of these goods any more, since they were ordered on another phone. */
+  async function offerCart() {
+    if (!ifcart) return
+    const call = $http.mall.post<MallReply<MallCart>>($api.cart_list, {}, { hideError: true })
+    const cart = (await askQuietly(call))?.datas
     const ids = cart_id.split(',').map(line => line.split('|')[0])
-    const lines = mall.cart.cart_list.flatMap(({ goods }) => goods)
-    if (error || lines.some(line => ids.includes(String(line.cart_id)))) return false
+    const lines = (cart?.cart_list ?? []).flatMap(({ goods }) => goods)
+    if (!cart || lines.some(line => ids.includes(String(line.cart_id)))) return
     refusal.value = { error: '商品已不在购物车中，可能已经下单', action_text: '返回购物车', action: 5 }
-    return true
-  })
-  /** Shows why the mall refuses. Answers whether it offers something that the buyer can do about it. */
+  }
+  /** Shows why the mall refuses. Answers whether the buyer can do something about it. */
   function refuse(reason: unknown) {
-    if (offerWayOut(reason)) return true
-    if (!ifcart || needsSignIn(reason) || wasLost(reason)) tellRefusal(reason)
-    else void offerCart().then(isOffered => isOffered === false && tellRefusal(reason))
-    return false
+    const hasWayOut = offerWayOut(reason)
+    if (!hasWayOut) tellRefusal(reason)
+    return hasWayOut
   }
   return { refusal, followRefusal, offerWayOut, offerCart, refuse, toGoods }
 }
