@@ -18,7 +18,6 @@ import { isAnswerLost } from '@/domain/payment/answers'
 
 const HAS_ORDERED = 3
 const LOVE_COINS = 5
-
 const ORDERED = '订单已提交，请在“我的订单”中支付'
 
 /** Ten love coins for one fen, which only new users of the mall can buy, in a sheet that can be closed meanwhile. */
