@@ -27,6 +27,7 @@ test.each([
   ['1️⃣号 100%', '号 100%'],
   ['疫苗　驱虫®', '疫苗驱虫'],
   ['85g×12（罐）-A', '85g×12（罐）-A'],
+  ['Ⅱ期②栋3−501', 'Ⅱ期②栋3−501'],
 ])('a search for "%s" asks for "%s"', (typed, word) => expect(searchWord(typed)).toBe(word))
 
 test.each([

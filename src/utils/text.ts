@@ -25,7 +25,8 @@ const emoji = new RegExp(
     '[\\uD83C-\\uD83E][\\uDC00-\\uDFFF][\\u200D\\uFE0F]?',
     '[\\d*#]\\uFE0F?\\u20E3',
     '[\\u203C-\\u3299]\\uFE0F\\u200D?',
-    '[\\u2122-\\u2B55\\u303D\\u3030\\u00A9\\u00AE]',
+    // without the numerals and dashes that stand among them: Ⅱ期3栋②单元, 3−501
+    '[\\u2122-\\u214F\\u2190-\\u21FF\\u2300-\\u245F\\u2580-\\u2B55\\u303D\\u3030\\u00A9\\u00AE]',
   ].join('|'),
   'g',
 )
@@ -35,11 +36,18 @@ export const withoutEmoji = (text: string) => text.replace(emoji, '')
 /** A search word without emoji and wide spaces, with which no service finds anything. */
 export const searchWord = (text: string) => withoutEmoji(text).replaceAll('\u3000', '')
 
-/** The digits of a text. Phones fill in their number with the country's code and blanks. */
-export function digitsOf(text: string, length: number) {
-  const digits = text.replace(/\D/g, '')
+/** The digits of a text, wide ones too. Phones fill in their number with the country's code and blanks. */
+export function digitsOf(text: string, length?: number) {
+  const digits = text.normalize('NFKC').replace(/\D/g, '')
   return (length === 11 ? digits.replace(/^(00)?86(?=1\d{10}$)/, '') : digits).slice(0, length)
 }
+
+/** A code as it is meant: without blanks and invisible marks, with wide letters and digits made ordinary ones. */
+export const codeOf = (text: string, length?: number) =>
+  text
+    .normalize('NFKC')
+    .replace(/[\s\p{Cf}]/gu, '')
+    .slice(0, length)
 
 /** The first three and the last four digits of a phone number, for pages that others may see. */
 export const maskPhone = (phone = '') => phone.replace(/^(\d{3})\d{4}(?=\d{4}$)/, '$1****')

@@ -1,7 +1,9 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { PAGE } from '@/platform/pageEvents'
 import { askToSignIn } from '@/utils/login'
+import DigitsInput from './DigitsInput.vue'
 import KvButton from './KvButton.vue'
 import KvNumberBox from './KvNumberBox.vue'
 import KvTabs from './KvTabs.vue'
@@ -49,6 +51,25 @@ test('what was typed counts within the limits, and the field returns to them whe
   await field.setValue('3.7')
   await field.trigger('blur')
   expect([field.element.value, updates()]).toEqual(['3', [100, 1, 3]])
+})
+
+test.each([
+  ['a digit is corrected', '1380000001', '138|50000001', '138|50000001'],
+  ['a digit too much is typed', '13800000001', '1385|00000001', '138|00000001'],
+  ['a blank is typed', '138', '13 |8', '13|8'],
+  ['a number is pasted', '', '+86 138 0000 0001|', '13800000001|'],
+])('when %s, the caret stays at its place', async (_, before, typed, after) => {
+  const box = mount(DigitsInput, {
+    props: { length: 11, modelValue: before, 'onUpdate:modelValue': modelValue => box.setProps({ modelValue }) },
+  })
+  const { element } = box.get('input')
+  element.value = typed.replace('|', '')
+  element.setSelectionRange(typed.indexOf('|'), typed.indexOf('|'))
+  element.dispatchEvent(new InputEvent('input', { inputType: 'insertText' }))
+  await nextTick()
+  const caret = element.selectionStart!
+  expect(`${element.value.slice(0, caret)}|${element.value.slice(caret)}`).toBe(after)
+  expect(box.props('modelValue')).toBe(after.replace('|', ''))
 })
 
 test('a run of changes reaches the server once, also when the page closes meanwhile', async () => {

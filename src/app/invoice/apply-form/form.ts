@@ -21,6 +21,7 @@ export interface Field {
   label: string
   placeholder: string
   max?: number
+  only?: 'digits' | 'code'
   inputmode?: 'tel' | 'email'
   rule?: Rule
 }
@@ -47,7 +48,7 @@ export const fields: Record<TitleKind, Field[][]> = {
         label: '手机号码',
         placeholder: '请输入联系人手机号',
         max: 11,
-        inputmode: 'tel',
+        only: 'digits',
         rule: { missing: '请输入联系人手机号', fits: checkMobile, wrong: '请填写正确的手机号码' },
       },
       mail,
@@ -65,6 +66,7 @@ export const fields: Record<TitleKind, Field[][]> = {
         name: 'identify_number',
         label: '识别号',
         placeholder: '请填写纳税人识别号',
+        only: 'code',
         rule: {
           missing: '请输入纳税人识别号',
           fits: text => TAX_NUMBER.test(text),
