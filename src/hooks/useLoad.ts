@@ -1,5 +1,6 @@
-import { hasInjectionContext, inject, type ShallowRef, shallowRef } from 'vue'
+import { hasInjectionContext, inject, type ShallowRef, shallowRef, watch } from 'vue'
 import { showToast } from '@/platform/feedback'
+import { reconnections } from '@/platform/network'
 import { PAGE } from '@/platform/pageEvents'
 import type { ResultPair } from '@/platform/result'
 import { needsSignIn, replyMessage } from '@/utils/accepted'
@@ -93,5 +94,7 @@ export function useLoad<Answer, Found>(
   }
 
   whenSignedIn(() => state.value === 'signedOut' && load())
+  // an earlier answer still shows, and may say what no longer holds
+  watch(reconnections, () => state.value === 'failed' && !refusal.value && load())
   return { answer, state, refusal, load, restart }
 }

@@ -1,6 +1,7 @@
-import { hasInjectionContext, inject, nextTick, type Ref, ref, shallowRef } from 'vue'
+import { hasInjectionContext, inject, nextTick, type Ref, ref, shallowRef, watch } from 'vue'
 import { afterFrame } from '@/platform/afterFrame'
 import { showToast } from '@/platform/feedback'
+import { reconnections } from '@/platform/network'
 import { PAGE } from '@/platform/pageEvents'
 import { raise } from '@/platform/pages'
 import type { ResultPair } from '@/platform/result'
@@ -213,6 +214,7 @@ export function usePagedList<Row>(
   }
 
   whenSignedIn(() => state.value === 'signedOut' && reload())
+  watch(reconnections, () => state.value === 'failed' && next())
   if (priced && screen) whenPricesChange(() => isAsked && fetchAgain())
   return { rows, state, reload, restart, next, retry, renew }
 }
