@@ -7,7 +7,7 @@ import { $api } from '@/utils/api'
 import { useCart } from './useCart'
 
 const ANSWER = 300
-let kept = { goods_num: 2, cart_state: '1' }
+let kept = { goods_id: 5, goods_num: 2, cart_state: '1' }
 let services: ReturnType<typeof fakeServices>
 
 /** The mall reads a call when it comes and answers later. */
@@ -19,12 +19,14 @@ const later = (act: (data: Record<string, unknown>) => unknown) => async (data: 
 
 beforeEach(() => {
   vi.useFakeTimers()
-  kept = { goods_num: 2, cart_state: '1' }
-  const line = () => ({ cart_id: 11, goods_id: 5, store_id: 1, goods_storage: 9, goods_total: '1.00', ...kept })
+  kept = { goods_id: 5, goods_num: 2, cart_state: '1' }
+  const line = () => ({ cart_id: 11, store_id: 1, goods_storage: 9, goods_total: '1.00', ...kept })
   services = fakeServices({
     [$api.cart_list]: later(() => ({ cart_count: 2, cart_list: [{ store_id: 1, store_name: '', goods: [line()] }] })),
     [$api.getCartCheck]: later(({ cart_state }) => void (kept.cart_state = String(cart_state))),
-    [$api.changeCartGoodsCount]: later(({ quantity }) => void (kept.goods_num = Number(quantity))),
+    [$api.changeCartGoodsCount]: later(
+      ({ goods_id, quantity }) => void Object.assign(kept, { goods_id: Number(goods_id), goods_num: Number(quantity) }),
+    ),
   })
   restart()
   useRootStore().userinfo = { token: 't', userId: 'A', wechatMobile: '1' }
@@ -48,7 +50,7 @@ it('keeps what the user changes while the cart is read again', async () => {
   expect(cart.line()).toMatchObject({ goods_num: 5, cart_state: '0' })
   await vi.advanceTimersByTimeAsync(5000)
   expect(cart.line()).toMatchObject({ goods_num: 5, cart_state: '0' })
-  expect(kept).toEqual({ goods_num: 5, cart_state: '0' })
+  expect(kept).toEqual({ goods_id: 5, goods_num: 5, cart_state: '0' })
   expect(services.asked($api.changeCartGoodsCount)).toHaveLength(1)
 })
 
@@ -58,4 +60,12 @@ it('keeps the quantity when the variant changes before the mall has saved it', a
   void cart.changeSku(cart.line(), 6)
   await vi.advanceTimersByTimeAsync(5000)
   expect(services.asked($api.changeCartGoodsCount)).toMatchObject([{ cart_id: '11', goods_id: '6', quantity: '7' }])
+})
+
+it('keeps the variant when the quantity changes before the mall has saved it', async () => {
+  const cart = await openCart()
+  void cart.changeSku(cart.line(), 6)
+  cart.changeCount(cart.line(), 7)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(kept).toMatchObject({ goods_id: 6, goods_num: 7 })
 })

@@ -96,14 +96,18 @@ export function useCart() {
 
   const waiting = new Map<Id, { send: () => Promise<boolean>; timer: ReturnType<typeof setTimeout> }>()
   function changeCount(line: MallCartGoods, quantity: number) {
-    const { cart_id, goods_id } = line
+    const { cart_id } = line
     change(line, { goods_num: quantity })
     clearTimeout(waiting.get(cart_id)?.timer)
     const send = () => {
       report('商城购物车-增加或减少购物车商品数量', 'click')
       waiting.delete(cart_id)
       return act(async () => {
-        const [error] = await decoratePromise(mall.changeCartGoodsCount({ cart_id, goods_id, quantity }))
+        // since the tap the line may have got another variant, or have been removed
+        const now = mall.cart.cart_list.flatMap(({ goods }) => goods).find(other => other.cart_id === cart_id)
+        const [error] = now
+          ? await decoratePromise(mall.changeCartGoodsCount({ cart_id, goods_id: now.goods_id, quantity }))
+          : []
         saved(cart_id, 'goods_num', quantity)
         if (error) throw error
       })
