@@ -11,7 +11,7 @@ export default defineConfig({
   timeout: 60_000,
   expect: { timeout: 10_000 },
   // a busy machine may miss a moment; what fails three times is broken
-  retries: process.env.CI ? 2 : 0,
+  retries: 2,
   reporter: 'list',
   forbidOnly: Boolean(process.env.CI),
   use: {

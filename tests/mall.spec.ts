@@ -134,6 +134,8 @@ test('the request for a prescription outlives a reload, and is made once when it
   await app.top.getByRole('textbox', { name: '当前体重' }).fill('4.2')
   await button(app, '+其他').first().tap()
   await app.top.getByPlaceholder('请输入线下已确诊的疾病名称').fill('中耳')
+  // the word is marked once its list has come, in place of the one that shows first
+  await expect(button(app, '中耳炎').locator('mark')).toHaveText('中耳')
   await button(app, '中耳炎').tap()
 
   await page.reload()
