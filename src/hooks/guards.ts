@@ -1,4 +1,5 @@
 import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
+import { useWaiting } from '@/platform/feedback'
 import { holdTappedButton } from '@/platform/tappedButton'
 
 /** The second tap of a double tap comes within this time, in ms. */
@@ -33,6 +34,28 @@ export function oneAtATime<Values extends unknown[], Result>(
     }
   }
   return Object.defineProperty(guarded, 'busy', { get: () => busy.value }) as Guarded<Values, Result>
+}
+
+/**
+ * `oneAtATime` for whatever sends what stands on the calling page: an order, a booking, a form. Until it is done, nothing
+ * can be changed there, since that would look as if it had been sent as well. Questions can still be answered, and the back
+ * key works. To be called in `setup`:
+ *
+ *     const book = useSubmit(async () => { … }, '正在预约')
+ */
+export function useSubmit<Values extends unknown[], Result>(
+  work: (...values: Values) => Result | Promise<Result>,
+  text = '正在提交',
+): Guarded<Values, Result> {
+  const { showLoading, hideLoading } = useWaiting()
+  return oneAtATime(async (...values: Values) => {
+    showLoading(text)
+    try {
+      return await work(...values)
+    } finally {
+      hideLoading()
+    }
+  })
 }
 
 interface GuardedRows<Row, Values extends unknown[], Result> extends Guarded<[row: Row, ...values: Values], Result> {

@@ -1,5 +1,5 @@
 import { useClosePage } from '@/hooks/closePage'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { showToast } from '@/platform/feedback'
 import type { ResultPair } from '@/platform/result'
 import { askForOutcome } from '@/utils/askFor'
@@ -18,7 +18,7 @@ export function useFormSubmit(
   isListed = true,
 ) {
   const closePage = useClosePage()
-  return oneAtATime(async () => {
+  return useSubmit(async () => {
     const problem = validate()
     if (problem) return showToast(problem)
     const outcome = await askForOutcome(send())

@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { openCheckstand } from '@/components/payment/openPayment'
 import { petTypeCode } from '@/domain/pet/kinds'
-import { oneAtATime } from '@/hooks/guards'
+import { oneAtATime, useSubmit } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { showToast } from '@/platform/feedback'
@@ -105,7 +105,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
 
   const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
-  const post = oneAtATime(async (visit?: string) => {
+  const post = useSubmit(async (visit?: string) => {
     areVisitsShown.value = false
     if (!confirmed || !(await isAcceptable(confirmed.remark)) || !isInFront()) return
     if (!choices.slot) return showToast('该时段已被约走')
@@ -132,7 +132,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       if (booking.amount)
         openCheckstand({ kind: 'appointment', orderSn: reservationId, paySn: reservationId, yuan: booking.amount })
     }, '预约已提交，请在“我的预约”中查看')
-  })
+  }, '正在预约')
 
   /** Offers prepaid visits for a booking that costs something; without any it books at once. */
   async function offerPrepaidVisits() {

@@ -87,7 +87,9 @@ export function usePayment(query: PayQuery, channel: Ref<number>, onPaid: () => 
     if (checking.value || !checkLogin()) return
     const unsettled = launchedPayment(due)
     if (unsettled && (await settle(unsettled)) !== 'unpaid') return
-    const [refusal, payment] = await beginPayment(query, channel.value)
+    // it also blocks taps: another way to pay would come too late
+    showLoading('正在打开支付')
+    const [refusal, payment] = await beginPayment(query, channel.value).finally(hideLoading)
     if (!isWanted()) return
     if (refusal) {
       tellRefusal(refusal)

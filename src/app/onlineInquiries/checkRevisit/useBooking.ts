@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { petTypeCode } from '@/domain/pet/kinds'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { useMinute, useToday } from '@/hooks/useCountdown'
 import { asOneField, useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
@@ -132,7 +132,7 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
     return checks.findLast(({ isThere }) => !isThere)
   }
 
-  const book = oneAtATime(async () => {
+  const book = useSubmit(async () => {
     const [vet, chosen, patient] = [doctor.value!, slot.value!, pet.value!]
     const { third_org_id, third_reg_id } = visit
     const [reason] = await readReply(
@@ -169,7 +169,7 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
     }
     showToast('预约成功', { icon: 'success' })
     whenInFront(() => replace(APPOINTMENTS), '预约成功，请在“问诊服务”中查看')
-  })
+  }, '正在预约')
 
   return reactive({
     days,

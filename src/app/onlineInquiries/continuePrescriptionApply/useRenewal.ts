@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { $conf } from '@/config/subscribe'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { showModal, showToast } from '@/platform/feedback'
@@ -39,7 +39,7 @@ export function useRenewal(givenPet: string, givenCode: string) {
     code.value = ''
   }
 
-  const submit = oneAtATime(async () => {
+  const submit = useSubmit(async () => {
     if (!pet.value) return showToast('请选择宠物')
     if (!code.value) return showToast('请选择历史处方')
     if (!isInformed.value) return showToast('请勾选知情同意书')

@@ -3,7 +3,7 @@ import { costsWhatWasShown } from '@/components/payment/lastQuestions'
 import { openPayment } from '@/components/payment/openPayment'
 import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { usePage } from '@/platform/pageEvents'
 import { useMallStore } from '@/store/mall'
@@ -36,7 +36,7 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<b
   const page = usePage()
   const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
-  const submit = oneAtATime(async () => {
+  const submit = useSubmit(async () => {
     if (!(await loginConfirm2(false))) return
     if (!agreed.value) return void showToast('请勾选协议')
     const { sku: goods_id, count: quantity, yuan } = chosen()
@@ -57,6 +57,6 @@ export function useCardOrder(chosen: () => ChosenCards, reprice: () => Promise<b
     const byCard = Boolean(Number(made.can_pay_by_card))
     const ways = { cashier: 'replace', checkstand: 'replace', byCard } as const
     await whenInFront(() => openPayment(card, ways), '订单已提交，请在“我的订单”中支付')
-  })
+  }, '正在提交订单')
   return { agreed, submit }
 }

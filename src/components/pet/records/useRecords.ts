@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { reloadPets, usePet } from '@/components/pet/usePet'
-import { oneAtATime } from '@/hooks/guards'
+import { oneAtATime, useSubmit } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { showModal, showToast, useWaiting } from '@/platform/feedback'
@@ -88,23 +88,21 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
   }
 
   const { showLoading, hideLoading } = useWaiting()
-  const save = oneAtATime(async () => {
+  const save = useSubmit(async () => {
     const record = draft.value
     if (!record || !pet.value) return
     const problem = service.validate?.(record)
     if (problem) return showToast(problem)
     const text = service.textOf(record)
     if (text && !(await wechat.validateContent({ type: 1, content: text }))) return
-    showLoading('加载中')
     const isSaved = await (record.id ? saveChanges(record) : add(record, () => send(record)))
-    hideLoading()
     if (!isSaved) return
     isEditing.value = false
     clearDraft()
     showToast(record.id ? '编辑成功' : '添加成功', { icon: 'success' })
     void reloadPets()
     await load()
-  })
+  }, '正在保存')
 
   const remove = oneAtATime(async (row: Row) => {
     const { kind } = service

@@ -4,7 +4,7 @@ import { openPayment } from '@/components/payment/openPayment'
 import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
 import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { useModal } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
@@ -121,7 +121,7 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
 
   const whenInFront = useWhenInFront()
   /** Creates the order at the first tap; later taps pay the same order. */
-  const submit = oneAtATime(async (shown: PricedService, details: Details) => {
+  const submit = useSubmit(async (shown: PricedService, details: Details) => {
     if (!order.value) {
       const { isSpell, pin_head_order_sn } = purchase
       if (isSpell && pin_head_order_sn && !(await isGroupOpen(pin_head_order_sn, showModal, openGoods))) return
@@ -148,7 +148,7 @@ export function useServiceOrder(purchase: Purchase, { showRefusal, openGoods, re
     }
     const ways = { cashier: 'replace', checkstand: 'replace', byCard: Boolean(can_pay_by_card) } as const
     await whenInFront(() => openPayment(unpaid, ways), '订单已提交，请在“我的订单”中支付')
-  })
+  }, '正在提交订单')
 
   return { order, submit }
 }

@@ -1,5 +1,5 @@
 import { useClosePage } from '@/hooks/closePage'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { healthValueTaskHandler } from '@/hooks/healthValueTask'
 import { bus } from '@/platform/bus'
 import { showToast } from '@/platform/feedback'
@@ -44,7 +44,7 @@ interface Saving {
 export function useSaving({ path, order_id, load, orders = '/app/mall/page/orderList' }: Saving) {
   const page = usePage()
   const close = useClosePage()
-  return oneAtATime(async (subjects: Subject[]) => {
+  return useSubmit(async (subjects: Subject[]) => {
     const goods = Object.fromEntries(
       subjects.map(({ key, name: _name, image: _image, ...evaluation }) => [String(key), evaluation]),
     )

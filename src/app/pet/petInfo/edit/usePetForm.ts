@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { appAddPetInfo, appEditPetInfo, type BreedChoice, hidePet } from '@/components/pet/services'
 import { reloadPets, usePet } from '@/components/pet/usePet'
 import { useClosePage, useCloseWith } from '@/hooks/closePage'
-import { oneAtATime } from '@/hooks/guards'
+import { oneAtATime, useSubmit } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { bus } from '@/platform/bus'
 import { showToast, useModal, useWaiting } from '@/platform/feedback'
@@ -85,7 +85,6 @@ export function usePetForm() {
       confirmText: '重试',
     }
     while (!(await reloadPets())) if ((await showModal(question)) !== 'confirm') break
-    hideLoading()
     bus.emit('petListChange')
     if (addedId) closeWith('checkPet', addedId)
     else closePage()
@@ -121,16 +120,14 @@ export function usePetForm() {
     return Boolean(pet.value)
   }
 
-  const save = oneAtATime(async () => {
+  const save = useSubmit(async () => {
     const facts = changes.value
     const problem = validatePetForm(form.value)
     if (problem) return showToast(problem)
     if (!(await wechat.validateContent({ type: 1, content: toRecord(facts).petName }))) return
-    showLoading('加载中...')
     if (!petId) await add(toRecord(facts))
     else if ((await refresh()) && (await edit(toRecord(facts)))) await showSaved()
-    hideLoading()
-  })
+  }, '正在保存')
 
   const remove = oneAtATime(async () => {
     // deleting is the less prominent answer, so that nobody taps it by habit

@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { useWhenInFront } from '@/hooks/whenInFront'
 import { usePage } from '@/platform/pageEvents'
 import type { PageQuery } from '@/platform/pages'
@@ -50,7 +50,7 @@ export function useApplication(form: Form, { query, pet, clearDraft }: Context) 
   const page = usePage()
 
   const whenInFront = useWhenInFront()
-  return oneAtATime(async () => {
+  return useSubmit(async () => {
     const problem = validateGreenForm(form)
     if (problem) return void showToast(problem)
     const accepted = await callSubscribe('templateId.greenServicePrcess')

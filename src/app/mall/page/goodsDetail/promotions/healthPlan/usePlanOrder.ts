@@ -4,10 +4,10 @@ import { openPayment } from '@/components/payment/openPayment'
 import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { useBus } from '@/platform/bus'
-import { showToast } from '@/platform/feedback'
+import { showToast, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { requestPayment } from '@/platform/payment'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { useGoodsStore } from '@/store/goods'
 import { useMallStore } from '@/store/mall'
@@ -58,6 +58,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   const page = usePage()
   const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
+  const { hideLoading } = useWaiting()
 
   /** Whether the plan still costs what the page shows: a discount may have ended while it was open. */
   async function isPriceCurrent() {
@@ -102,6 +103,8 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       return whenInFront(() => replace(ordersRoute(LISTED)))
     }
     if (!isInFront()) return false
+    // the order is made, and who comes back from WeChat by another way than its own button may bring no answer
+    hideLoading()
     const { sign, timeStamp, ...rest } = payment
     const [failure] = await requestPayment({
       provider: 'wxpay',
@@ -125,7 +128,7 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     return isPaidHere ? payInWechat(made) : opened
   }
 
-  return oneAtATime(async () => {
+  return useSubmit(async () => {
     if (!checkLogin()) return
     const sku = goods.goods_id
     if (!order.value && (!(await isPriceCurrent()) || !isInFront())) return
@@ -135,5 +138,5 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
     if (goods.goods_id !== sku) return showToast(ORDERED)
     order.value = made
     await whenInFront(() => pay(made), ORDERED)
-  })
+  }, '正在提交订单')
 }
