@@ -80,6 +80,32 @@ test('a booking whose answer is lost is not made twice, and neither is its cance
   await expect(card.getByRole('button')).toHaveCount(0)
 })
 
+test('while a booking is being sent, the page keeps showing what is booked', async ({ app, page }) => {
+  let answer = () => {}
+  await page.route('**/reservation/create', async route => {
+    await new Promise<void>(done => (answer = done))
+    await route.fallback()
+  })
+  await page.addInitScript(() => localStorage.setItem('regChecked', '{"name":true}'))
+  await app.signIn('app/appointment/appointment?hoscode=BJ002&type=1')
+  await app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio').nth(7).tap()
+  const times = app.top.getByRole('radiogroup', { name: '预约时间' }).getByRole('radio')
+  await times.filter({ hasText: '10:30' }).tap()
+  const sent = page.waitForRequest('**/reservation/create')
+  await button(app, '确认预约').tap()
+  await page.getByRole('button', { name: '暂不使用' }).tap()
+  await sent
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
+  await times.filter({ hasText: '15:00' }).tap({ force: true })
+  await expect(times.and(page.getByRole('radio', { checked: true }))).toHaveText('10:30')
+  answer()
+  await app.expectRoute('app/goods/checkstand')
+  await page.goBack()
+  await app.expectRoute('app/center/my-order')
+  await expect(app.top.locator('article').filter({ hasText: '花坞分院' }).filter({ hasText: '10:30' })).toHaveCount(1)
+})
+
 test('a time that passes while the rules are read is not swapped for the next one', async ({ app, page }) => {
   const day = new Date(Date.now() + 3 * 24 * 3600_000).toISOString().slice(0, 10)
   await page.clock.install({ time: `${day}T10:25:00+08:00` })

@@ -4,7 +4,7 @@ import { petTypeCode } from '@/domain/pet/kinds'
 import { oneAtATime, useSubmit } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
-import { showToast } from '@/platform/feedback'
+import { showToast, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync, setStorageSync } from '@/platform/storage'
@@ -105,6 +105,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
 
   const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
+  const { hideLoading } = useWaiting()
   const post = useSubmit(async (visit?: string) => {
     areVisitsShown.value = false
     if (!confirmed || !(await isAcceptable(confirmed.remark)) || !isInFront()) return
@@ -121,7 +122,9 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
     if (reason) {
       if (wasLost(reason)) await showMayBeSent(page, '预约', { text: '查看预约', to: '/app/center/my-order' })
       else tellRefusal(reason)
-      // the time may be taken, by somebody else or by this very booking, and the doctor or the price may have changed
+      // the wait is over, since the page only reads what holds now: the time may be taken, by somebody else or by this very
+      // booking, and the doctor or the price may have changed
+      hideLoading()
       return choices.load()
     }
     const { reservationId, businessCoupon } = booked
@@ -135,7 +138,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
   }, '正在预约')
 
   /** Offers prepaid visits for a booking that costs something; without any it books at once. */
-  async function offerPrepaidVisits() {
+  const offerPrepaidVisits = useSubmit(async () => {
     if (confirmed?.amount) {
       const { eppCode } = choices.hospital.answer ?? {}
       const { user_id: userId, itemCode } = confirmed
@@ -147,7 +150,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       }
     }
     await post()
-  }
+  }, '正在预约')
 
   const agree = oneAtATime(async () => {
     isNoticeShown.value = false
