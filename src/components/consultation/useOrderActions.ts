@@ -21,9 +21,8 @@ export function useOrderActions() {
     if ((await showModal(question)) !== 'confirm') return false
     // it also blocks taps: nobody pays meanwhile, or reads a list that still has the order
     showLoading('正在取消')
-    const isCancelled = await askFor(cancelConsultOrder(order_sn, 'inquiriesOrder', `${from} 订单取消`), check)
-    hideLoading()
-    if (!isCancelled) return false
+    const cancelling = cancelConsultOrder(order_sn, 'inquiriesOrder', `${from} 订单取消`).finally(hideLoading)
+    if (!(await askFor(cancelling, check))) return false
     showToast(order_state === orderState.PAID && Number(amount) > 0 ? '已退款' : '已取消')
     return true
   })

@@ -5,7 +5,7 @@ import { useMinute, useToday } from '@/hooks/useCountdown'
 import { asOneField, useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { showToast } from '@/platform/feedback'
+import { showToast, useWaiting } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import type { Pet } from '@/store/types'
 import { accepted } from '@/utils/accepted'
@@ -40,6 +40,7 @@ const APPOINTMENTS = '/app/onlineInquiries/centerConsultation?pageType=appointme
 export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
   const page = usePage()
   const whenInFront = useWhenInFront()
+  const { hideLoading } = useWaiting()
   const today = useToday()
   const days = computed(() =>
     nextDays(14, 0, today.value).map((day, index) => ({ ...day, weekCN: ['今天', '明天'][index] ?? day.weekCN })),
@@ -164,7 +165,9 @@ export function useBooking({ kind, hospitalCode, hospital, visit }: Options) {
         unanswered.value = `${vet.doctorCode} ${chosen.date} ${chosen.time}`
         await showMayBeSent(page, '预约', { text: '查看预约', to: APPOINTMENTS })
       } else tellRefusal(reason)
-      // the time may be taken: by somebody else, or by this very booking
+      // the wait is over, since the page only reads what holds now: the time may be taken, by somebody else or by this very
+      // booking
+      hideLoading()
       return loadDuty()
     }
     showToast('预约成功', { icon: 'success' })

@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { useWhenInFront } from '@/hooks/whenInFront'
-import { showToast, useModal, useWaiting } from '@/platform/feedback'
+import { showToast, useModal } from '@/platform/feedback'
 import { pageScrollTo } from '@/platform/pageControls'
 import { usePage } from '@/platform/pageEvents'
 import { useLocalMallStore } from '@/store/localMall'
@@ -114,8 +114,7 @@ export function usePrescribing() {
   }
 
   const agreed = shallowRef(false)
-  const { showLoading, hideLoading } = useWaiting()
-  const prescribe = oneAtATime(async () => {
+  const prescribe = useSubmit(async () => {
     if (!checkLogin()) return
     if (!pet.value) return showToast('请选择用药宠物')
     if (!isWeight(weight.value)) {
@@ -138,9 +137,7 @@ export function usePrescribing() {
       confirmColor: 'var(--health-text)',
     })
     if (answer !== 'confirm') return
-    showLoading()
     const [reason, reply] = await readReply(setOrderPrescribeApi(requestOf(info, findShop())), accepted)
-    hideLoading()
     if (reason) {
       if (!wasLost(reason)) return tellRefusal(reason)
       unansweredAt.value = Date.now()
