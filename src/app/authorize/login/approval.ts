@@ -2,7 +2,7 @@ import { useMallStore } from '@/store/mall'
 import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
-import { askRepeatable, askQuietly } from '@/utils/askFor'
+import { askForOutcome, askQuietly, askRepeatable } from '@/utils/askFor'
 
 /** What the waiting device is told: the request was opened, approved or refused. */
 type Decision = 'ing' | 'success' | 'refuse'
@@ -14,13 +14,16 @@ const push = (sid: string, message: { type: Decision }) =>
 /** These messages do not say who the user is; only an approval does. */
 export const notifyDevice = (sid: string, type: Exclude<Decision, 'success'>) => askQuietly(push(sid, { type }))
 
-/** Signs the device in as the user, if they still want it then. Answers whether that worked; if not, they have read why. */
-export async function approve(sid: string, isWanted: () => boolean) {
+/**
+ * Signs the device in as the user, who reads why if that fails. `begin` is called right before nothing can stop it any
+ * more, and answers whether the user still wants it.
+ */
+export async function approve(sid: string, begin: () => boolean) {
   const { userId, userName, wechatMobile: userMobile } = useRootStore().userinfo
   const mall = useMallStore()
   if (!mall.user.key) await mall.initMallUser()
   const code = await askRepeatable($http.post<GatewayReply<string>>($api.getSdUserCode, { userId }, quiet))
-  if (!code || !isWanted()) return false
+  if (!code || !begin()) return undefined
   const message = { userId, userName, userMobile, key: mall.user.key, userCode: code.result, type: 'success' as const }
-  return Boolean(await askRepeatable(push(sid, message)))
+  return askForOutcome(push(sid, message), '网络不稳定，对方设备可能已经登录，请先核对')
 }
