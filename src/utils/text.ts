@@ -49,6 +49,9 @@ export const codeOf = (text: string, length?: number) =>
     .replace(/[\s\p{Cf}]/gu, '')
     .slice(0, length)
 
+/** A number with decimals as it is meant: some keyboards write its point as a comma. */
+export const decimalOf = (text: string) => text.normalize('NFKC').replace(/[,。]/g, '.')
+
 /** The first three and the last four digits of a phone number, for pages that others may see. */
 export const maskPhone = (phone = '') => phone.replace(/^(\d{3})\d{4}(?=\d{4}$)/, '$1****')
 

@@ -58,6 +58,8 @@ test.each([
   ['a digit too much is typed', '13800000001', '1385|00000001', '138|00000001'],
   ['a blank is typed', '138', '13 |8', '13|8'],
   ['a number is pasted', '', '+86 138 0000 0001|', '13800000001|'],
+  ['another number takes its place', '13800000001', '139 1111 2222|', '13911112222|'],
+  ['another number is added to it', '13800000001', '13800000001139 1111 2222|', '13911112222|'],
 ])('when %s, the caret stays at its place', async (_, before, typed, after) => {
   const box = mount(DigitsInput, {
     props: { length: 11, modelValue: before, 'onUpdate:modelValue': modelValue => box.setProps({ modelValue }) },
