@@ -42,9 +42,6 @@ export const blankRecord = (): PhysicalRecord => ({
 
 export const lengths = ['胸围', '背长', '脖围']
 
-/** A number as it was typed: some keyboards write its decimal point as a comma. */
-export const decimal = (typed: string) => typed.replace(/[,，]/g, '.')
-
 /** The three lengths of a record, those that were not measured empty. */
 export function lengthsOf({ product_name }: Pick<PhysicalRecord, 'product_name'>) {
   const values = (product_name ?? '').split(',')

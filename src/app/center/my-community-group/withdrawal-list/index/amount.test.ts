@@ -3,6 +3,7 @@ import { amountText, validateAmount } from './amount'
 
 it('keeps what was typed an amount', () => {
   expect(['50.129', '50.', '5a0', '.5', '1.2.3', ''].map(amountText)).toEqual(['50.12', '50.', '5', '.5', '1.2', ''])
+  expect(['￥1,200.50', '50,5'].map(amountText)).toEqual(['1200.50', '50.5'])
 })
 
 it.each([
