@@ -234,6 +234,18 @@ test('a lost pet is reported, and a stranger finds it by its nose', async ({ app
   await expect(button(app, '爱宠已回家')).toHaveCount(0)
 })
 
+test('a pet that its owner calls somebody else’s does not become theirs when the mark fails', async ({ app }) => {
+  await app.signIn('app/merge/pets')
+  await app.sandbox('slow', { path: 'scrm/syncPet', times: 1, wait: 1000 })
+  await app.sandbox('fail', { path: 'scrm/syncPet', times: 1, as: 'refusal' })
+  await button(app, '不是我的').last().tap()
+  await expect(button(app, '是我的')).toBeVisible()
+  await button(app, '完成合并').tap()
+  await expect(app.top.getByText('小糯米')).toBeVisible()
+  await app.top.getByRole('tab', { name: '狗' }).tap()
+  await expect(button(app, '是我的')).toBeVisible()
+})
+
 test('a prescription drug leads over pet and disease to a prescription and into the checkout', async ({
   app,
   page,
