@@ -43,26 +43,20 @@ async function send(path: string, filePath: string, formData: Record<string, unk
   showToast(text || '图片没有识别成功，请稍后重试', { duration: 3000 })
 }
 
-/** The recognition service for the calling component's page, which shows that it waits. */
-export function useNoseClient() {
+/** Checks photos for the calling component's page, which shows that it waits. */
+export function useNoseCheck() {
   const { showLoading, hideLoading } = useWaiting()
-  async function waitFor<Answer>(text: string, answer: Promise<Answer>) {
-    showLoading(text)
-    try {
-      return await answer
-    } finally {
-      hideLoading()
-    }
-  }
-
   /** Whether a photo shows a nose print clearly enough. */
-  const checkNose = async (filePath: string, type?: number) =>
-    Boolean(await waitFor('图片校验中', send('check', filePath, { checking_type: type === CAT ? 1 : '' })))
-
-  /** Lost pets of a city whose nose looks alike, in a form that only the services read. */
-  const searchNose = async (filePath: string, city: string, type?: number) => {
-    const found = await waitFor('图片识别中', send('search-dog', filePath, { city, pet_type: type ?? '' }))
-    return found && (found.result ?? [])
+  return async (filePath: string, type?: number) => {
+    showLoading('图片校验中')
+    const isClear = await send('check', filePath, { checking_type: type === CAT ? 1 : '' })
+    hideLoading()
+    return Boolean(isClear)
   }
-  return { checkNose, searchNose }
+}
+
+/** Lost pets of a city whose nose looks alike, in a form that only the services read. */
+export async function searchNose(filePath: string, city: string, type?: number) {
+  const found = await send('search-dog', filePath, { city, pet_type: type ?? '' })
+  return found && (found.result ?? [])
 }

@@ -101,7 +101,8 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     clearDraft()
     showToast(record.id ? '编辑成功' : '添加成功', { icon: 'success' })
     void reloadPets()
-    await load()
+    // the page can be used while it reads the list again
+    void load()
   }, '正在保存')
 
   const remove = oneAtATime(async (row: Row) => {

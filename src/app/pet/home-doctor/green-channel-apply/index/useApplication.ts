@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import { useSubmit } from '@/hooks/guards'
-import { useWhenInFront } from '@/hooks/whenInFront'
+import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { usePage } from '@/platform/pageEvents'
 import type { PageQuery } from '@/platform/pages'
 import { useCityInfoStore } from '@/store/cityInfo'
@@ -49,6 +49,7 @@ export function useApplication(form: Form, { query, pet, clearDraft }: Context) 
   const root = useRootStore()
   const page = usePage()
 
+  const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
   return useSubmit(async () => {
     const problem = validateGreenForm(form)
@@ -89,7 +90,8 @@ export function useApplication(form: Form, { query, pet, clearDraft }: Context) 
       const data = accepted.map(template_id => ({ ...entry, template_id }))
       void askQuietly(postNotices({ is_new_version: false, message_channel: 'tavro', data }))
     }
-    await showToast('申请已提交')
+    // this toast keeps taps away, also from the page of a user who has left
+    if (isInFront()) await showToast('申请已提交')
     whenInFront(
       () => replace({ path: '/app/pet/home-doctor/green-channel-detail/index', query: { id } }),
       '申请已提交，请在家医服务的使用记录中查看',
