@@ -69,3 +69,12 @@ it('keeps the variant when the quantity changes before the mall has saved it', a
   await vi.advanceTimersByTimeAsync(5000)
   expect(kept).toMatchObject({ goods_id: 6, goods_num: 7 })
 })
+
+it('shows what holds when the mall refuses another variant', async () => {
+  const cart = await openCart()
+  services.answers[$api.changeCartGoodsCount] = { code: 400, datas: { error: '库存不足' } }
+  cart.changeCount(cart.line(), 7)
+  void cart.changeSku(cart.line(), 6)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(cart.line()).toMatchObject({ goods_id: 5, goods_num: 2 })
+})

@@ -1,5 +1,4 @@
 import { computed, watch } from 'vue'
-import { oneAtATime } from '@/hooks/guards'
 import { currentPage } from '@/platform/pages'
 import { decoratePromise } from '@/platform/result'
 import { useMallStore } from '@/store/mall'
@@ -64,12 +63,15 @@ export function useCart() {
     return false
   }
   const refresh = () => inTurn(readCart)
+  /** how many changes have failed */
+  let failures = 0
   /** Changes the cart. If that fails, after words of its own, the cart is read again: the user sees its true state. */
   const act = (work: () => Promise<void>) =>
     inTurn(async () => {
       const [error] = await decoratePromise(work())
-      if (error) await decoratePromise(quietly(() => mall.refreshCart()))
-      return !error
+      if (!error) return
+      await decoratePromise(quietly(() => mall.refreshCart()))
+      failures++
     })
 
   async function select(lines: MallCartGoods[], isSelected: boolean) {
@@ -94,7 +96,14 @@ export function useCart() {
     store.checked = isAllSelected(store)
   }
 
-  const waiting = new Map<Id, { send: () => Promise<boolean>; timer: ReturnType<typeof setTimeout> }>()
+  /** The quantity and the variant of a line are saved together. After a refusal the cart shows again what holds. */
+  async function saveLine(cart_id: Id, goods_id: Id, quantity: number) {
+    const [error] = await decoratePromise(mall.changeCartGoodsCount({ cart_id, goods_id, quantity }))
+    saved(cart_id, 'goods_num', quantity)
+    if (error) throw error
+  }
+
+  const waiting = new Map<Id, { send: () => Promise<void>; timer: ReturnType<typeof setTimeout> }>()
   function changeCount(line: MallCartGoods, quantity: number) {
     const { cart_id } = line
     change(line, { goods_num: quantity })
@@ -105,33 +114,27 @@ export function useCart() {
       return act(async () => {
         // since the tap the line may have got another variant, or have been removed
         const now = mall.cart.cart_list.flatMap(({ goods }) => goods).find(other => other.cart_id === cart_id)
-        const [error] = now
-          ? await decoratePromise(mall.changeCartGoodsCount({ cart_id, goods_id: now.goods_id, quantity }))
-          : []
-        saved(cart_id, 'goods_num', quantity)
-        if (error) throw error
+        if (now) await saveLine(cart_id, now.goods_id, quantity)
+        else saved(cart_id, 'goods_num', quantity)
       })
     }
     waiting.set(cart_id, { send, timer: setTimeout(send, SAVE_DELAY) })
   }
-  /** Sends all waiting quantities at once. Answers whether the mall has saved all of them. */
-  async function flush() {
-    const sent = [...waiting.values()].map(({ send, timer }) => {
-      clearTimeout(timer)
-      return send()
-    })
-    const taken = await Promise.all(sent)
-    await queue
-    return taken.every(Boolean)
-  }
 
   const order = computed(() => orderOf(mall.cart.cart_list))
-  const toPay = oneAtATime(async () => {
+  /** Opens the checkout once the mall has made all changes. After a refusal the user sees what holds before they go on. */
+  async function toPay() {
     const page = currentPage()
-    if (!(await flush()) || currentPage() !== page) return
+    const before = failures
+    for (const { send, timer } of waiting.values()) {
+      clearTimeout(timer)
+      void send()
+    }
+    await queue
+    if (failures > before || currentPage() !== page) return
     const { cartIdStr } = order.value
     if (cartIdStr && mall.cart.cart_count > 0) openCheckout({ cart_id: cartIdStr, ifcart: 1 })
-  })
+  }
 
   return {
     order,
@@ -141,12 +144,10 @@ export function useCart() {
     changeCount,
     remove: ({ cart_id }: MallCartGoods) => act(() => mall.removeCart(cart_id)),
     /** Replaces the SKU of a line. */
-    async changeSku({ cart_id, goods_num }: MallCartGoods, goods_id: Id) {
+    changeSku({ cart_id, goods_num }: MallCartGoods, goods_id: Id) {
       clearTimeout(waiting.get(cart_id)?.timer)
       waiting.delete(cart_id)
-      const taken = await act(() => mall.changeCartGoodsCount({ cart_id, goods_id, quantity: Number(goods_num) }))
-      saved(cart_id, 'goods_num', goods_num)
-      return taken
+      return act(() => saveLine(cart_id, goods_id, Number(goods_num)))
     },
     toPay,
   }
