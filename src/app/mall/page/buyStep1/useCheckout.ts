@@ -100,7 +100,7 @@ export function useCheckout() {
   const order = shallowRef<MadeOrder>()
   watch(order, clearDraft)
 
-  const { refusal, followRefusal, offerWayOut, offerCart, refuse, toGoods } = useRefusal(query)
+  const { refusal, followRefusal, offerWayOut, offerCart, refuse, toGoods, toCart } = useRefusal(query)
 
   const latest = useLatest()
   let bindings = 0
@@ -252,6 +252,7 @@ export function useCheckout() {
     refusal,
     followRefusal,
     toGoods,
+    toCart,
     chooseAddress,
   }
 }

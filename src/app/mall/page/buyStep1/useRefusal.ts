@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { actionableRefusal, type Refusal } from '@/components/payment/refusal'
-import { pageBelow } from '@/platform/pages'
+import { hasPageBelow, pageBelow } from '@/platform/pages'
 import type { MallCart } from '@/store/types'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
@@ -25,9 +25,14 @@ export function useRefusal({ goods_id, cart_id, ifcart }: Ordered) {
     if (pageBelow()?.route === GOODS) back()
     else replace({ path: `/${GOODS}`, query: { goods_id } })
   }
+  /** A cart's checkout lies above the cart, unless a link or a restart of the app has opened it. */
+  function toCart() {
+    if (ifcart && hasPageBelow()) back()
+    else replace('/app/mall/page/buyCar')
+  }
   function followRefusal(action: number) {
     if (action === 2) toGoods()
-    if (action === 5) back()
+    if (action === 5) (ifcart ? toCart : back)()
   }
 
   /** Opens the popup for a refusal that comes with something that the buyer can do about it. */
@@ -52,5 +57,5 @@ export function useRefusal({ goods_id, cart_id, ifcart }: Ordered) {
     if (!hasWayOut) tellRefusal(reason)
     return hasWayOut
   }
-  return { refusal, followRefusal, offerWayOut, offerCart, refuse, toGoods }
+  return { refusal, followRefusal, offerWayOut, offerCart, refuse, toGoods, toCart }
 }
