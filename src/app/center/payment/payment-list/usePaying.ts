@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { leaveSettled, tellOrderPaid } from '@/domain/payment/orderLists'
 import type { PaymentListQuery } from '@/domain/payment/pageQueries'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
-import { showToast, useWaiting } from '@/platform/feedback'
+import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { currentPages } from '@/platform/pages'
 import { push } from '@/utils/router'
@@ -21,7 +21,6 @@ export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPasswor
   /** The order is paid. The page takes no second payment, even if a later request fails. */
   const isPaid = shallowRef(false)
   const whenInFront = useWhenInFront()
-  const { showLoading, hideLoading } = useWaiting()
 
   const charge = useCardPayment(query, useIsInFront())
   async function payByCard() {
@@ -36,12 +35,7 @@ export function usePaying(query: Partial<PaymentListQuery>, { chosen, hasPasswor
     if (outcome === 'refused') void load()
     if (outcome !== 'paid' && outcome !== 'closed') return
     isPaid.value = true
-    let continueAfterPayment = () => leaveSettled(query)
-    if (outcome === 'paid') {
-      showLoading('加载中')
-      continueAfterPayment = await afterPaying(query, isOpen)
-      hideLoading()
-    }
+    const continueAfterPayment = outcome === 'paid' ? await afterPaying(query, isOpen) : () => leaveSettled(query)
     tellOrderPaid(query)
     whenInFront(continueAfterPayment, outcome === 'paid' ? '订单已支付成功' : '')
   }

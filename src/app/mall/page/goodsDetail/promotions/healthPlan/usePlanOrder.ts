@@ -4,7 +4,7 @@ import { openPayment } from '@/components/payment/openPayment'
 import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { useBus } from '@/platform/bus'
-import { showToast, useWaiting } from '@/platform/feedback'
+import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { requestPayment } from '@/platform/payment'
 import { useSubmit } from '@/hooks/guards'
@@ -43,6 +43,8 @@ interface WechatPayment {
 /** where a plan stands among the user's orders */
 const LISTED = { pageType: 'mallVr' } as const
 const ORDERED = '订单已提交，请在“我的订单”中支付'
+/** A phone takes this long to change apps, in ms. Another tap in that time would begin another payment. */
+const CHANGE_OF_APPS = 2000
 
 /**
  * Orders the plan on the page and pays it. Until it is paid or cancelled, or another one is chosen, a tap pays the same
@@ -58,7 +60,6 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
   const page = usePage()
   const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
-  const { hideLoading } = useWaiting()
 
   /** Whether the plan still costs what the page shows: a discount may have ended while it was open. */
   async function isPriceCurrent() {
@@ -103,19 +104,16 @@ export function usePlanOrder(goods: Goods, price: () => string | undefined) {
       return whenInFront(() => replace(ordersRoute(LISTED)))
     }
     if (!isInFront()) return false
-    // the order is made, and who comes back from WeChat by another way than its own button may bring no answer
-    hideLoading()
     const { sign, timeStamp, ...rest } = payment
-    const [failure] = await requestPayment({
-      provider: 'wxpay',
-      ...rest,
-      timeStamp: String(timeStamp),
-      paySign: sign,
+    const details = { provider: 'wxpay', ...rest, timeStamp: String(timeStamp), paySign: sign } as const
+    // the page does not wait: who comes back from WeChat by another way than its own button may bring no answer
+    void requestPayment(details).then(([failure]) => {
+      const unpaid = { path: '/app/mall/page/orderList', query: { isvr: 1, orderType: 'state_new' } }
+      const query = { pageType: 'mallVr', orderId: order_id, orderSn: order_sn, price: total }
+      whenInFront(() => replace(failure ? unpaid : { path: '/app/goods/pay-success', query }))
+      tellOrderPaid(LISTED)
     })
-    const unpaid = { path: '/app/mall/page/orderList', query: { isvr: 1, orderType: 'state_new' } }
-    const query = { pageType: 'mallVr', orderId: order_id, orderSn: order_sn, price: total }
-    whenInFront(() => replace(failure ? unpaid : { path: '/app/goods/pay-success', query }))
-    tellOrderPaid(LISTED)
+    return new Promise(resolve => setTimeout(resolve, CHANGE_OF_APPS))
   }
 
   async function pay(made: PlanOrder) {
