@@ -4,9 +4,9 @@ import { openPayment, type PaymentOrder } from '@/components/payment/openPayment
 import { sendOrder } from '@/components/payment/sendOrder'
 import { showOrderMayExist } from '@/components/payment/showOrderMayExist'
 import { $conf } from '@/config/subscribe'
-import { oneAtATime } from '@/hooks/guards'
+import { useSubmit } from '@/hooks/guards'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
-import { showToast, useModal, useWaiting } from '@/platform/feedback'
+import { showToast, useModal } from '@/platform/feedback'
 import { usePage } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { getStorageSync } from '@/platform/storage'
@@ -34,7 +34,6 @@ export function useOrder(checkout: Checkout) {
   const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
   const showModal = useModal()
-  const { showLoading, hideLoading } = useWaiting()
   const [root, mall, store] = [useRootStore(), useMallStore(), useLocalMallStore()]
   /** goods that the shop does not sell as they are in the order */
   const refused = shallowRef<RefusedGoods[]>([])
@@ -150,7 +149,7 @@ export function useOrder(checkout: Checkout) {
       '订单已提交，请在到家订单中支付',
     )
 
-  const submit = oneAtATime(async () => {
+  const submit = useSubmit(async () => {
     if (order) return pay(order)
     if (sending.has(checkout.code)) return notReady('上一个订单正在提交，请稍候')
     const shownAmount = checkout.payable.value
@@ -161,7 +160,6 @@ export function useOrder(checkout: Checkout) {
     // the shop may have changed a price while all this was asked
     if (checkout.isPricing.value) return notReady('正在计算金额，请稍候')
     if (!costsWhatWasShown(shownAmount, checkout.payable.value)) return
-    showLoading('正在提交订单')
     const headers = query.groupId ? { group_id: query.groupId } : undefined
     // who goes back meanwhile may change the cart
     const sent = { ...checkout.cart.value, shoppingCart: lines.value.map(line => ({ ...line })) }
@@ -176,7 +174,6 @@ export function useOrder(checkout: Checkout) {
     })
     sending.delete(checkout.code)
     if (reason) {
-      hideLoading()
       if (isAnswerLost(reason)) return showOrderMayExist(page, { pageType: 'shop' })
       return whenInFront(() => showRefusal(reason), '订单没有提交成功')
     }
@@ -188,8 +185,7 @@ export function useOrder(checkout: Checkout) {
     if (!isHospital) store.removeOrdered(checkout.code, sent.shoppingCart)
     order = { kind: 'shop', orderSn: order_sn, fen, financeCode: checkout.code, hasGroup: 1 }
     await pay(order)
-    hideLoading()
-  })
+  }, '正在提交订单')
 
   return { submit, refused, chooseAddress }
 }
