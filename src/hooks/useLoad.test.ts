@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it } from 'vitest'
-import { defineComponent } from 'vue'
+import { defineComponent, h, shallowRef } from 'vue'
+import ListEnd from '@/components/control/ListEnd.vue'
 import { feedback } from '@/platform/feedback'
 import { PAGE } from '@/platform/pageEvents'
 import { type Page, raise } from '@/platform/pages'
@@ -77,4 +78,43 @@ it('shows a named record at once when its page opens again, until the service sa
   expect(await reopen(named('汤圆'))).toEqual([undefined, 'ready', '汤圆'])
   user.userId = 'another'
   expect(await reopen(named('汤圆'))).toEqual([undefined, 'ready', '汤圆'])
+})
+
+it('opens a page once the connection is back, or loads anew what shows already and keeps what was typed', async () => {
+  const services = fakeServices({ '/pet': offline })
+  const page = { listeners: new Map(), phase: 'shown' } as unknown as Page
+  let load!: () => Promise<void>
+  const Screen = defineComponent(() => {
+    const pet = useLoad(
+      () => $http.local.get<Reply<string>>('/pet'),
+      ({ data }) => data,
+    )
+    load = pet.load
+    const typed = shallowRef('')
+    async function start() {
+      await load()
+      typed.value = pet.answer.value ?? ''
+    }
+    void start()
+    const type = () => (typed.value = '豆包')
+    return () =>
+      pet.answer.value
+        ? h('button', { onClick: type }, `${pet.answer.value} ${typed.value}`)
+        : h(ListEnd, { state: pet.state.value, whole: true, onRetry: start })
+  })
+  const view = mount(Screen, { global: { provide: { [PAGE as symbol]: page } } })
+  const reconnect = (name: string) => {
+    services.answers['/pet'] = { code: 200, data: name }
+    window.dispatchEvent(new Event('online'))
+    return flushPromises()
+  }
+  await flushPromises()
+  await reconnect('糯米')
+  expect(view.text()).toBe('糯米 糯米')
+
+  await view.trigger('click')
+  services.answers['/pet'] = offline
+  await load()
+  await reconnect('汤圆')
+  expect(view.text()).toBe('汤圆 豆包')
 })

@@ -94,7 +94,7 @@ export function useLoad<Answer, Found>(
   }
 
   whenSignedIn(() => state.value === 'signedOut' && load())
-  // an earlier answer still shows, and may say what no longer holds
-  watch(reconnections, () => state.value === 'failed' && !refusal.value && load())
+  // The earlier answer still shows, and may no longer hold. Without one `ListEnd` asks: the page does more then than load.
+  watch(reconnections, () => state.value === 'failed' && !refusal.value && answer.value !== undefined && load())
   return { answer, state, refusal, load, restart }
 }

@@ -64,6 +64,20 @@ describe('usePagedList', () => {
     expect(state.value).toBe('more')
   })
 
+  it('asks anew for what may have changed since the first load began, but once for a page that opens', async () => {
+    const { asked, answers, load } = slowService()
+    const { rows, restart, renew } = usePagedList(load)
+    void restart()
+    void renew()
+    expect(asked).toHaveLength(1)
+    await settle()
+    void renew()
+    answers[0]!(page(1, 2))
+    answers[1]!(page(2))
+    await settle()
+    expect(ids(rows.value)).toEqual([2])
+  })
+
   it.each<[failure: string, answer: () => Promise<Answer>]>([
     ['a failed call', async () => [true, undefined]],
     ['a thrown error', () => Promise.reject(new Error())],

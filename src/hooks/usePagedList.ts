@@ -119,6 +119,8 @@ export function usePagedList<Row>(
 
   let nextPage = first
   let busy = false
+  /** the load on its way has begun in this very moment */
+  let isNew = false
   let filled = 0
   let isAsked = false
   /** the shown pages could not be loaded anew, so this is what a retry does */
@@ -130,7 +132,8 @@ export function usePagedList<Row>(
   /** Loads one further page, or as many as there are again from the first one. */
   async function fetch(from: number, count = 1) {
     const isLatest = latest()
-    busy = isAsked = true
+    busy = isAsked = isNew = true
+    queueMicrotask(() => (isNew = false))
     const answers = await Promise.all(Array.from({ length: count }, (_, index) => ask(from + index)))
     if (!isLatest()) return
     busy = false
@@ -204,8 +207,8 @@ export function usePagedList<Row>(
   }
   async function renew() {
     if (nextPage > first) await fetchAgain()
-    // the first load is still on its way, or has failed
-    else if (!busy) await reload()
+    // a page that opens loads and shows at once; a load that began earlier may not know what has changed since
+    else if (!isNew) await reload()
   }
 
   function retry() {
@@ -214,7 +217,8 @@ export function usePagedList<Row>(
   }
 
   whenSignedIn(() => state.value === 'signedOut' && reload())
-  watch(reconnections, () => state.value === 'failed' && next())
+  // without rows `ListEnd` asks; who reads far down in a list that starts over would lose their place
+  watch(reconnections, () => state.value === 'failed' && rows.value.length && !startsOver && next())
   if (priced && screen) whenPricesChange(() => isAsked && fetchAgain())
   return { rows, state, reload, restart, next, retry, renew }
 }
