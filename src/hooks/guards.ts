@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
-import { useWaiting } from '@/platform/feedback'
+import { hideToast, useWaiting } from '@/platform/feedback'
 import { holdTappedButton } from '@/platform/tappedButton'
 
 /** The second tap of a double tap comes within this time, in ms. */
@@ -49,6 +49,8 @@ export function useSubmit<Values extends unknown[], Result>(
 ): Guarded<Values, Result> {
   const { showLoading, hideLoading } = useWaiting()
   return oneAtATime(async (...values: Values) => {
+    // what was refused before would look like the answer to this
+    hideToast()
     showLoading(text)
     try {
       return await work(...values)
