@@ -88,7 +88,8 @@ export const fields: Record<TitleKind, Field[][]> = {
 }
 
 /** What is wrong with a field, or an empty text. An optional field may be empty. */
-export function validateInvoiceField({ rule }: Field, text = '') {
+export function validateInvoiceField({ rule }: Field, typed = '') {
+  const text = typed.trim()
   if (!text) return rule?.missing ?? ''
   return rule?.fits && !rule.fits(text) ? rule.wrong! : ''
 }
