@@ -217,8 +217,12 @@ export function usePagedList<Row>(
   }
 
   whenSignedIn(() => state.value === 'signedOut' && reload())
-  // without rows `ListEnd` asks; who reads far down in a list that starts over would lose their place
-  watch(reconnections, () => state.value === 'failed' && rows.value.length && !startsOver && next())
+  watch(reconnections, () => {
+    // who reads further down in a list that starts over would lose their place
+    const isFree = !startsOver || !screen?.scroller?.scrollTop
+    // without rows `ListEnd` asks
+    if (state.value === 'failed' && rows.value.length && isFree) void next()
+  })
   if (priced && screen) whenPricesChange(() => isAsked && fetchAgain())
   return { rows, state, reload, restart, next, retry, renew }
 }
