@@ -114,7 +114,7 @@ function createGoods() {
 
   // ----------------------------------------------------------------------------------------------------------- choosing
 
-  async function choose(tap: SpecTap) {
+  async function choose(tap: SpecTap | { goods_id: Id }) {
     if ('goods_id' in tap) {
       state.choosing = true
       return reload(tap.goods_id)
