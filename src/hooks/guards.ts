@@ -38,8 +38,8 @@ export function oneAtATime<Values extends unknown[], Result>(
 
 /**
  * `oneAtATime` for whatever sends what stands on the calling page: an order, a booking, a form. Until it is done, nothing
- * can be changed there, since that would look as if it had been sent as well. Questions can still be answered, and the back
- * key works. To be called in `setup`:
+ * can be changed there, since that would look as if it had been sent as well. Questions can still be answered, and the way
+ * back stays open. It must not wait for a sheet of the page or for another app. To be called in `setup`:
  *
  *     const book = useSubmit(async () => { … }, '正在预约')
  */
