@@ -54,7 +54,8 @@ export function useSaving({ path, order_id, load, orders = '/app/mall/page/order
     bus.emit('evaluateSuccess')
     if (reason && wasLost(reason)) await showMayBeSent(page, '评价', { text: '查看订单', to: orders })
     else if (reason) tellRefusal(reason)
-    if (reason) return load()
+    // nothing is sent any more, and the page only reads what holds now
+    if (reason) return void load()
     void askQuietly(healthValueTaskHandler.finishTask(EVALUATION_TASK))
     showToast('评价成功！')
     // stay busy until the page closes, or a second tap would send them again
