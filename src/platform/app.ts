@@ -43,8 +43,18 @@ export function coverApp(now: boolean) {
 /** A link from outside names a page of the app: "tavro://app/mall/page/goodsDetail?goods_id=1". */
 const addressOf = (link: string) => link.replace(/^[a-z][\w+.-]*:\/*/i, '#/')
 
+/**
+ * An iPhone enlarges the whole page when somebody types into a field with letters smaller than 16 px, and the app's web
+ * view has no way back. Browsers have one, and some of them would no longer let two fingers enlarge the page.
+ */
+function keepPageSize() {
+  if (Capacitor.getPlatform() !== 'ios') return
+  document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
+}
+
 /** Opens the first page, and calls the handlers when the app starts, comes to the front and leaves it. */
 export async function startApp({ launch, show, hide }: AppHandlers) {
+  keepPageSize()
   const isPhone = Capacitor.isNativePlatform()
   const launchLink = isPhone ? (await Phone.getLaunchUrl().catch(() => undefined))?.url : undefined
   if (launchLink) window.history.replaceState(null, '', addressOf(launchLink))
