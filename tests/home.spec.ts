@@ -87,8 +87,11 @@ test('a stranger looks around, is located and finds no end of goods', async ({ a
       box.dispatchEvent(new TouchEvent(type, { touches: type === 'touchend' ? [] : [point], bubbles: true }))
     }
     touch('touchstart', 100)
+    // an iPhone draws the page along, beyond its top
+    Object.defineProperty(box, 'scrollTop', { value: -90, configurable: true })
     touch('touchmove', 300)
     touch('touchend', 300)
+    Reflect.deleteProperty(box, 'scrollTop')
   })
   await expect(shortcut).toBeVisible()
   await expect(app.top.getByText('限时秒杀').first()).toBeVisible()
