@@ -103,6 +103,18 @@ async function describePet(app: App) {
   await app.top.getByRole('radio', { name: '否', exact: true }).tap()
 }
 
+test('a photo is cut out for a pet, by an iPhone with iOS 15 as well', async ({ app, page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(CanvasRenderingContext2D.prototype, 'roundRect'))
+  await app.signIn('app/pet/petInfo/edit')
+  const chooser = page.waitForEvent('filechooser')
+  await button(app, '宠物头像').tap()
+  await page.getByRole('button', { name: '去设置' }).tap()
+  await (await chooser).setFiles({ name: 'cat.png', mimeType: 'image/png', buffer: blurred })
+  const frame = page.getByRole('dialog', { name: '裁剪图片' })
+  await frame.getByRole('button', { name: '确定' }).tap()
+  await expect(frame).toHaveCount(0)
+})
+
 test('a pet whose answer is lost comes once', async ({ app, page }) => {
   await app.signIn('app/pet/petInfo/edit', '13800000002')
   await describePet(app)

@@ -16,6 +16,8 @@ export interface PictureNode extends Box {
   src: string
   /** `fill` stretches, `cover` crops, `contain` shows the whole picture; `fill` when left out */
   fit?: 'fill' | 'cover' | 'contain'
+  /** without this picture, such as a code to scan, there is no poster */
+  needed?: boolean
 }
 
 /** Two colours that flow into each other from one x to another. */
@@ -65,20 +67,28 @@ export interface Poster {
 
 type Brush = CanvasRenderingContext2D
 
-/** A poster is drawn without the pictures that cannot be loaded. */
+/** A poster is drawn without the pictures that cannot be loaded, unless it is worth nothing then. */
 async function pictureOf(node: PosterNode) {
   if (node.type !== 'picture' || !node.src) return undefined
   try {
     return (await loadPicture(node.src)).picture
   } catch (error) {
+    if (node.needed) throw error
     console.warn(`The poster lacks the picture ${node.src.slice(0, 200)}`, error)
     return undefined
   }
 }
 
+/** iPhones know `roundRect` from iOS 16 on. */
 function outline(brush: Brush, { x, y, width, height, radius = 0 }: Box) {
+  const [right, bottom, round] = [x + width, y + height, Math.min(radius, width / 2, height / 2)]
   brush.beginPath()
-  brush.roundRect(x, y, width, height, Math.min(radius, width / 2, height / 2))
+  brush.moveTo(x + round, y)
+  brush.arcTo(right, y, right, bottom, round)
+  brush.arcTo(right, bottom, x, bottom, round)
+  brush.arcTo(x, bottom, x, y, round)
+  brush.arcTo(x, y, right, y, round)
+  brush.closePath()
 }
 
 function drawPicture(brush: Brush, node: PictureNode, picture: HTMLImageElement) {
@@ -137,7 +147,7 @@ export async function toTempFile(canvas: HTMLCanvasElement, type: Poster['fileTy
 
 /**
  * Draws a poster and answers with the path of its file. Nodes lie over one another in the order of the list; a picture
- * that cannot be loaded is left out.
+ * that cannot be loaded is left out, or fails the poster if it is `needed`.
  */
 export async function drawPoster({ width, height, ratio = devicePixelRatio, fileType, nodes }: Poster) {
   const pictures = await Promise.all(nodes.map(pictureOf))

@@ -100,7 +100,7 @@ export function posterOf(group: CommunityGroup, code: string): CanvasAttributes 
         style: { left: 54 + 8 * amount.length, top: 346, fontSize: 14, color: '#000' },
       },
       { type: 'text', text: '长按识别，进入拼团', style: { left: 16, top: 396, fontSize: 12, color: '#999' } },
-      { type: 'img', src: code, style: { left: 267, top: 361, width: 60, height: 60 } },
+      { type: 'img', src: code, needed: true, style: { left: 267, top: 361, width: 60, height: 60 } },
     ],
   }
 }

@@ -23,7 +23,7 @@ export function helpPosterOf(
     height: 455,
     bg: cdn('new/base/mall/hb.png'),
     children: [
-      { type: 'img', src: code, style: { left: 175, top: 338, width: 100, height: 100 } },
+      { type: 'img', src: code, needed: true, style: { left: 175, top: 338, width: 100, height: 100 } },
       { type: 'img', src: goods_image_url, style: { left: 0, top: 42, width: 290, height: 290 } },
       { type: 'bg', style: { left: 0, top: 275, width: 290, height: 57, color: '#F44250' } },
       text('补贴价格￥', 6, 298, 15, '#fff'),

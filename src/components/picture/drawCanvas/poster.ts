@@ -13,6 +13,8 @@ interface NodeStyle {
 export interface CanvasNode {
   type: 'img' | 'roundedImg' | 'text' | 'moreColorText' | 'bg' | 'radiusBg'
   src?: string
+  /** without this picture, such as a code to scan, there is no poster */
+  needed?: boolean
   text?: string | number
   style?: NodeStyle
   /** pieces of a "moreColorText" */
@@ -31,13 +33,13 @@ export interface CanvasAttributes {
 /** The poster that a page describes. A text without a size or colour takes those of the node before it. */
 export function posterOf({ width, height, bg = '', children = [] }: CanvasAttributes): Poster {
   const pen = { size: 10, color: '#000' }
-  const draw = ({ type, src = '', text = '', style = {}, children = [] }: CanvasNode): PosterNode[] => {
+  const draw = ({ type, src = '', needed, text = '', style = {}, children = [] }: CanvasNode): PosterNode[] => {
     const { left: x = 0, top: y = 0, width = 0, height = 0, borderRadius: radius = 0 } = style
     switch (type) {
       case 'img':
-        return [{ type: 'picture', src, x, y, width, height }]
+        return [{ type: 'picture', src, x, y, width, height, needed }]
       case 'roundedImg':
-        return [{ type: 'picture', src, x, y, width: 2 * radius, height: 2 * radius, radius }]
+        return [{ type: 'picture', src, x, y, width: 2 * radius, height: 2 * radius, radius, needed }]
       case 'text':
         pen.size = style.fontSize ?? pen.size
         pen.color = style.color ?? pen.color

@@ -50,7 +50,7 @@ export function posterOf(activity: PosterFissionState, bg: string): CanvasAttrib
     height: 840,
     bg,
     children: [
-      { type: 'roundedImg', src: qr_code_image, style: { left: 20, top: 714, borderRadius: 53 } },
+      { type: 'roundedImg', src: qr_code_image, needed: true, style: { left: 20, top: 714, borderRadius: 53 } },
       {
         type: 'text',
         text: activity.rank ? `我是第${activity.rank}位支持者` : '',

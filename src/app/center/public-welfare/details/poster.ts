@@ -29,7 +29,7 @@ export function posterOf(activity: CharityActivity, code: string): CanvasAttribu
       bar(398, 'rgba(0, 0, 0, 0.5)'),
       ...(percent ? [bar(3.98 * percent, '#ffb414'), text(`已完成${percent}%，快来献爱心`, 32, 1160, 24)] : []),
       { type: 'radiusBg', style: { left: 500, top: 1000, width: 118, height: 160, borderRadius: 9, color: '#fff' } },
-      { type: 'img', src: code, style: { left: 507, top: 1010, width: 106, height: 106 } },
+      { type: 'img', src: code, needed: true, style: { left: 507, top: 1010, width: 106, height: 106 } },
       text('扫码献爱心', 510, 1150, 20, '#0e0e0e'),
     ],
   }
