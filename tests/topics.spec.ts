@@ -34,6 +34,8 @@ test('every kind of widget stands on its page, links lead on and tabs begin at t
     await expect(tab('隐私')).toBeVisible({ timeout: 100 })
   }).toPass()
   await expect(app.top.getByText('近！阜安东大街12号，24小时急诊')).toHaveCount(1)
+  // names that the operator has switched off
+  await expect(app.top.locator('.MpSpike .name span').first()).toHaveCSS('font-size', '0px')
   await expect(app.top.getByText(/只有新用户看得见|一小时后才出现|一直隐藏|不该出现/)).toHaveCount(0)
 
   await tab('隐私').tap()

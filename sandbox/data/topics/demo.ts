@@ -105,6 +105,7 @@ export const demo = (now: number) => ({
     widget('MpSpike', {
       attributes: {
         ...face,
+        goodsNameVisible: false,
         listStyle: 3,
         spikeId: '8800,8810,8812,8819',
         timeBackground: '#f94c27',
