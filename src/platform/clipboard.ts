@@ -1,11 +1,19 @@
+import { Capacitor } from '@capacitor/core'
+
 /** Puts a text on the clipboard. Answers whether it is there. */
 export async function setClipboard(text: string | number) {
   const string = String(text)
-  const { Clipboard } = await import('@capacitor/clipboard')
-  return Clipboard.write({ string }).then(
+  // at once: Safari copies for a tap only as long as nothing has to be loaded first
+  const copied = Capacitor.isNativePlatform() ? copyOnPhone(string) : navigator.clipboard?.writeText(string)
+  return (copied ?? Promise.reject()).then(
     () => true,
     () => copyByHand(string),
   )
+}
+
+async function copyOnPhone(string: string) {
+  const { Clipboard } = await import('@capacitor/clipboard')
+  await Clipboard.write({ string })
 }
 
 /** For a browser that gives the clipboard to secure pages only. */
