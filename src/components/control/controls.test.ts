@@ -143,6 +143,16 @@ test('only a signed-in user gets through an open button', async () => {
   }
 })
 
+test('a code that is typed with a Chinese keyboard counts once the keyboard has done with it', async () => {
+  const code = mount(DigitsInput, { props: { modelValue: '', letters: true } })
+  await code.trigger('compositionstart')
+  code.element.value = 'a b'
+  await code.trigger('input')
+  expect(code.element.value).toBe('a b')
+  await code.trigger('compositionend')
+  expect(code.element.value).toBe('ab')
+})
+
 test('a search goes out without emoji, and not before a syllable is composed', async () => {
   const bar = mount(SearchBar, { global: { provide: { [PAGE as symbol]: { listeners: new Map() } } } })
   const field = bar.get('input')
