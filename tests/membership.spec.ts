@@ -144,6 +144,22 @@ test('who leaves an exchange on its way makes no second one until they have read
   expect(exchanges).toBe(2)
 })
 
+test('an exchange costs the points that its user has seen', async ({ app, page }) => {
+  await app.signIn('app/points/mall/goods-detail?goods_id=7004')
+  await button(app, '立即兑换').tap()
+  await confirm(page)
+  await expect(button(app, /林小满/)).toBeVisible()
+  await page.route(/store\/goods\/detail/, async route => {
+    const body = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...body, data: { ...body.data, points: 980 } } })
+  })
+  await button(app, '立即兑换').tap()
+  await says(page, '所需积分有更新')
+  await expect(app.top.getByText('应付：980 积分')).toBeVisible()
+  await button(app, '立即兑换').tap()
+  await app.expectRoute('app/points/mall/exchange-success')
+})
+
 test('a visitor who signs in for an exchange has too few points, and is asked for nothing more', async ({
   app,
   page,
@@ -265,7 +281,7 @@ test('an order under way takes no page from a user who has left it', async ({ ap
   await app.expectRoute('app/points/center/order-confirm')
   await expect(app.top.getByText('林小满')).toBeVisible()
   await app.sandbox('slow', { path: 'integral-store/orders', times: 1, wait: 1000 })
-  await button(app, '立即兑换').tap()
+  await Promise.all([page.waitForRequest(/store\/orders$/), button(app, '立即兑换').tap()])
   await page.goBack()
   await says(page, '兑换成功，请在“积分兑换订单”中查看')
   await app.expectRoute('app/points/mall/goods-detail')

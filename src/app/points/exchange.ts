@@ -1,12 +1,13 @@
 import { oneAtATime } from '@/hooks/guards'
-import { useWhenInFront } from '@/hooks/whenInFront'
+import type { Loaded } from '@/hooks/useLoad'
+import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { showToast, useModal } from '@/platform/feedback'
 import type { Id } from '@/utils/wire'
 import { accepted } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
 import { isAnswerLost } from '@/domain/payment/answers'
 import { push } from '@/utils/router'
-import { exchangePointsApi } from '@/utils/services/points'
+import { exchangePointsApi, type PointsGoods } from '@/utils/services/points'
 
 interface ExchangedGoods {
   goods_id: Id
@@ -14,13 +15,19 @@ interface ExchangedGoods {
   address_id?: Id
   /** kind of the goods */
   type: Id
+  /** the price that the user has seen */
+  points?: Id
 }
 
 /** Nobody gets their points back, so who has left an exchange that is on its way makes no other one beside it. */
 const send = oneAtATime((order: object) => readReply(exchangePointsApi(order, { hideError: true }), accepted), 0)
 
-/** Exchanges points for goods. `open` leads to the success page; after a refusal a toast says why. */
-export function useExchanging(open: typeof push) {
+/**
+ * Exchanges points for goods. `open` leads to the success page; after a refusal a toast says why. The service takes its own
+ * price, whatever the page has shown, so the goods are read again first.
+ */
+export function useExchanging(open: typeof push, { answer: goods, state, refusal, load }: Loaded<PointsGoods>) {
+  const isInFront = useIsInFront()
   const whenInFront = useWhenInFront()
   const showModal = useModal()
 
@@ -32,7 +39,12 @@ export function useExchanging(open: typeof push) {
     if (answer === 'confirm') push({ path: '/app/points/center/order', query: { type } })
   }
 
-  return async ({ goods_id, address_id, type }: ExchangedGoods) => {
+  return async ({ goods_id, address_id, type, points }: ExchangedGoods) => {
+    await load()
+    if (!isInFront()) return
+    const now = state.value === 'ready' ? goods.value?.points : undefined
+    if (now === undefined) return showToast(refusal.value || '所需积分没有加载出来，请稍后重试')
+    if (Number(now) !== Number(points)) return showToast('所需积分有更新，请确认后再兑换')
     const order = { goods_id: Number(goods_id), ...(address_id && { address_id: Number(address_id) }) }
     const answer = await send(order)
     if (!answer) return showToast('上一次兑换正在提交，请稍候')

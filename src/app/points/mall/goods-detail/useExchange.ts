@@ -26,8 +26,9 @@ function refusalOf({ goods_state = -1, integral_state, points }: PointsGoods & P
 }
 
 /** Exchanges points for the goods once the user has confirmed. Goods sent by post need an address first. */
-export function useExchange({ answer, state, load }: Loaded<PointsGoods & PointsGoodsExtra>) {
-  const exchange = useExchanging(push)
+export function useExchange(goods: Loaded<PointsGoods & PointsGoodsExtra>) {
+  const { answer, state, load } = goods
+  const exchange = useExchanging(push, goods)
   const showModal = useModal()
   const isInFront = useIsInFront()
 
@@ -56,6 +57,6 @@ export function useExchange({ answer, state, load }: Loaded<PointsGoods & Points
       return push({ path: '/app/points/center/order-confirm', query })
     }
     await turnNoticesOn()
-    if (isInFront()) await exchange({ goods_id: id, type: type ?? '' })
+    if (isInFront()) await exchange({ goods_id: id, type: type ?? '', points })
   })
 }
