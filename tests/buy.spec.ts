@@ -206,6 +206,25 @@ test('goods that are gone leave the order, and a refusal leaves it to be sent ag
   expect(await (await mallOf(app, page, origin)).orders()).toMatchObject([[{ order_amount: '67.80' }]])
 })
 
+test('no other address takes the place of a deleted one before the buyer has seen it', async ({
+  app,
+  page,
+  origin,
+}) => {
+  await open(page, origin, `${CHECKOUT}?goods_id=242601&buynum=1`)
+  await expect(button(app, /花坞北里/)).toBeVisible()
+  const mall = await mallOf(app, page, origin)
+  await mall.ask('member_address', 'address_del', { address_id: '4001' })
+  await app.sandbox('slow', { path: 'buy_step1', times: 1, wait: 2000 })
+  await button(app, '提交订单').tap()
+  await says(page, '请先添加收货地址')
+  await page.waitForTimeout(500)
+  await button(app, '提交订单').tap()
+  await says(page, '收货地址有更新')
+  await expect(button(app, /望川国际中心/)).toBeVisible()
+  expect(await mall.orders()).toEqual([])
+})
+
 test('an order goes to the address that is shown, at the price for it', async ({ app, page, origin }) => {
   await open(page, origin, `${CHECKOUT}?goods_id=242601&buynum=1`)
   await expect(button(app, /花坞北里/)).toBeVisible()

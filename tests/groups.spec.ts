@@ -156,6 +156,20 @@ test('a neighbour opens a group in a shop and orders in it', async ({ app, page 
   await expect(app.top.locator('article').first()).toContainText(/已拼[1-9][\d.]*元/)
 })
 
+test('no group is opened for an address that was deleted on another phone', async ({ app, page, origin }) => {
+  await app.signIn('app/communityGroup/createGroupon?finance_code=CW0103&takeType=1')
+  await button(app, /收货地址/).tap()
+  await app.top.getByText('望川国际中心').tap()
+  await expect(button(app, /收货地址/)).toContainText('望川国际中心')
+  const { token } = await app.sandbox<{ token: string }>('sign-in', { mobile: '13800000001' })
+  const address_del = `${origin}/mobile/index.php?act=member_address&op=address_del`
+  await page.request.post(address_del, { form: { key: token, address_id: '4002' } })
+  await page.waitForTimeout(500)
+  await button(app, '立即开团').tap()
+  await says(page, '收货地址有更新')
+  await expect(button(app, /收货地址/)).toContainText('请选择收货地址')
+})
+
 test('a leader hands goods out and withdraws the commission once', async ({ app, page }) => {
   await app.signIn('app/center/my-community-group/order-list/index')
   await button(app, '团员订单').first().tap()

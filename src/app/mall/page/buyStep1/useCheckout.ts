@@ -117,6 +117,7 @@ export function useCheckout() {
     const isLatest = latest()
     asking.value = true
     failure.value = ''
+    const chosen = mall.addressId
     const { cycle_num, isSpell, pin_head_order_sn, originalPrice } = { ...query, ...state }
     const call = priceOrderApi({
       member_buy_id: '',
@@ -124,7 +125,7 @@ export function useCheckout() {
       ifcart: query.ifcart,
       ifchain: '',
       chain_id: '',
-      address_id: mall.addressId ?? '',
+      address_id: chosen ?? '',
       dis_id: mall.dis_id,
       power_id: originalPrice ? 0 : query.power_id,
       pintuan: isSpell ? 1 : 0,
@@ -140,7 +141,11 @@ export function useCheckout() {
     if (!isLatest()) return undefined
     asking.value = false
     if (reply?.datas?.store_cart_list) {
+      const hadAddress = Boolean(address.value)
       take(reply.datas)
+      // the mall takes another one in place of an address that was deleted on another phone
+      if (hadAddress && chosen && address.value && String(address.value.address_id) !== String(chosen))
+        showToast('收货地址有更新，请确认后再提交', { duration: 3000 })
       return true
     }
     invalid.value = []

@@ -54,13 +54,15 @@ export function useOrder(checkout: Checkout) {
     // a price that is on its way may differ from the one on the screen
     const seen = checkout.bill.value?.payable
     const [isAtRest, seenAddress] = [!checkout.asking.value, checkout.address.value?.address_id]
+    const chosen = mall.addressId
     if (!(await checkout.isPriced())) return false
     if (!checkout.address.value) {
       showToast('请先添加收货地址', { duration: 6000 })
       return false
     }
-    // an address for which no price came before has not shown yet
-    if (isAtRest && checkout.address.value.address_id !== seenAddress) {
+    // an address for which no price came before has not shown yet, and neither has one in place of a deleted one
+    const { address_id } = checkout.address.value
+    if (address_id !== seenAddress && (isAtRest || String(address_id) !== String(chosen))) {
       showToast('收货地址有更新，请确认后再提交', { duration: 3000 })
       return false
     }
