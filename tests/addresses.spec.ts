@@ -143,6 +143,23 @@ test('an address is edited and deleted by its owner only, after the sign-in', as
   await expect(entry).toHaveCount(0)
 })
 
+test('an address that two phones correct keeps both corrections', async ({ app, page, origin, context }) => {
+  await signIn(app, page, origin, `${EDITOR}?addrId=4002`)
+  await expect(field(app, '门牌号')).toHaveValue('A座1808')
+  const other = await context.newPage()
+  await other.goto(`${origin}/#/${EDITOR}?addrId=4002`)
+  await other.getByRole('textbox', { name: '手机号' }).fill('13900000000')
+  await other.getByRole('button', { name: '保存' }).tap()
+  await says(other, '保存成功')
+  await other.close()
+
+  await field(app, '门牌号').fill('B座1001')
+  await button(app, '保存').tap()
+  await says(page, '保存成功')
+  await app.open(`/${BOOK}`)
+  await expect(app.top.getByRole('listitem').filter({ hasText: 'B座1001' })).toContainText('13900000000')
+})
+
 test('what a signed-out user has written waits for the sign-in', async ({ app, page }) => {
   await app.open(`/${EDITOR}`)
   await pick(app, '方禾', '方禾广场')

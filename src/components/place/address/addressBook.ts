@@ -131,11 +131,12 @@ export async function removeAddress(address_id: Id) {
   const [error, reply] = await ask(
     $http.mall.post<MallReply<Id>>($api.delMallAddress, { address_id }, { hideError: true }),
   )
-  if (error && wasLost(error)) {
+  if (String(reply?.datas) !== '1') {
+    // it is gone where the answer was lost, or where another phone has deleted it
     const [, book] = await listAddresses({ hideError: true })
-    if (!book) return undefined
+    if (!book) return error && wasLost(error) ? undefined : false
     if (book.some(entry => String(entry.address_id) === String(address_id))) return false
-  } else if (String(reply?.datas) !== '1') return false
+  }
   replaceOrderArea(address_id)
   return true
 }
