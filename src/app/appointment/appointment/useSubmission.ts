@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { openCheckstand } from '@/components/payment/openPayment'
+import { reloadPets } from '@/components/pet/usePet'
 import { petTypeCode } from '@/domain/pet/kinds'
 import { oneAtATime, useSubmit } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
@@ -108,7 +109,10 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
   const { hideLoading } = useWaiting()
   const post = useSubmit(async (visit?: string) => {
     areVisitsShown.value = false
-    if (!confirmed || !(await isAcceptable(confirmed.remark)) || !isInFront()) return
+    if (!confirmed || !(await isAcceptable(confirmed.remark))) return
+    // the hospital may have changed the price since the page was opened
+    if (confirmed.amount && !visit) await choices.loadDoctors()
+    if (!isInFront()) return
     if (!choices.slot) return showToast('该时段已被约走')
     if (validateBooking() || JSON.stringify(readBooking()) !== JSON.stringify(confirmed))
       return showToast('预约信息有更新，请确认后再提交')
@@ -125,7 +129,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       // the wait is over, since the page only reads what holds now: the time may be taken, by somebody else or by this very
       // booking, and the doctor or the price may have changed
       hideLoading()
-      return choices.load()
+      return Promise.all([choices.load(), reloadPets()])
     }
     const { reservationId, businessCoupon } = booked
     const hasGift = !booking.amount && Number(businessCoupon?.code) === 200
