@@ -98,6 +98,13 @@ describe('show', () => {
   })
 })
 
+it('keeps no id from a link that would make every later call too long', () => {
+  const id = 'x'.repeat(9000)
+  launch({ ...entry, query: { gdt_vid: id } })
+  show({ ...entry, query: { scene: `dis_id=${id}` } })
+  expect([useRootStore().click_id, useMallStore().dis_id]).toEqual(['', ''])
+})
+
 describe('the network on iOS', () => {
   it('says once that the connection is lost; the user stays, and a missing switch is asked for again', async () => {
     phone('ios')

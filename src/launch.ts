@@ -13,7 +13,7 @@ import { useRootStore } from '@/store/root'
 import { $api } from '@/utils/api'
 import { $http, type MallReply } from '@/utils/appRequest'
 import { localTime } from '@/utils/localTime'
-import { decoded, sceneFields } from '@/utils/text'
+import { decoded, LONGEST_ID, sceneFields } from '@/utils/text'
 
 const newId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`
 
@@ -24,7 +24,7 @@ export function launch({ path, query }: EntryOptions) {
   const isIos = measurePhone()
   if (isIos) hideTabBarItem(MEMBER_TAB)
   void root.setGlobalSwitch()
-  if (query.gdt_vid) root.SET_CLICK_ID(query.gdt_vid)
+  if (query.gdt_vid && query.gdt_vid.length <= LONGEST_ID) root.SET_CLICK_ID(query.gdt_vid)
   if (path === 'views/topic/index') void root.setWePageMode(query.mode === 'draft' ? 'draft' : 'content')
   putAwayThings()
   if (root.userinfo.wechatMobile) void checkNewUser()
@@ -77,6 +77,8 @@ function watchNetwork() {
 export function show({ scene, query }: EntryOptions) {
   const root = useRootStore()
   void root.setGlobalSwitch()
+  // another phone or a hospital may have changed the pets since; at the start the user's records load by themselves
+  if (root.petList.length) void decoratePromise(root.fetchPetList({ reload: true }))
   useGoodsStore().SET_SCENE(scene)
   root.SET_PROTOCOLISSHOW(true)
   for (const key of ['home', 'hospital', 'mall', 'mine'] as const) root.SET_TABPOPUPISSHOW({ key, flag: true })

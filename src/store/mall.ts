@@ -7,6 +7,7 @@ import { $http, type MallReply, postMallSignIn } from '@/utils/appRequest'
 import { rememberUser } from '@/utils/appRequest/session'
 import { askFor, demand, MAY_BE_DONE, readReply, tellRefusal, wasLost } from '@/utils/askFor'
 import { addCartApi } from '@/utils/services/mall'
+import { LONGEST_ID } from '@/utils/text'
 import { useRootStore } from './root'
 import { setters } from './setters'
 import type { MallAddress, MallCart, MallUser } from './types'
@@ -133,6 +134,7 @@ export const useMallStore = /* @__PURE__ */ defineStore('mall', () => {
       SET_HEALTHPLAN_GOODS: 'healthPlanGoods',
     }),
     SET_DIS_ID(id: Id) {
+      if (String(id).length > LONGEST_ID) return
       state.dis_id = id
       if (id) state.dis_member_id = ''
     },

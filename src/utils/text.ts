@@ -69,6 +69,12 @@ export const readableAddress = (...parts: (string | undefined)[]) =>
 export const inGroups = (code = '') => code.replace(/\s/g, '').replace(/.{4}(?=.)/g, '$& ')
 
 /**
+ * The longest id that a link may leave on the phone. It is sent with many later calls, and services refuse those that are
+ * too long.
+ */
+export const LONGEST_ID = 500
+
+/**
  * A value of a page's query without its percent codes. A value that is not encoded, or badly, stays as it is, or
  * becomes `broken`: `decoded(query.weburl, '')`.
  */
