@@ -44,6 +44,12 @@ test('a changed login number signs the phone out, and the account is found under
   await expect(field(app, '昵称')).toHaveValue('小满')
 })
 
+test('no link names the number that an account moves to', async ({ app }) => {
+  await app.signIn('app/center/edit-phone/captcha/index?scene=mainEdit&phone=13900000099')
+  await app.expectRoute('app/center/edit-phone/main-new-phone/index')
+  await expect(field(app, '换绑手机号')).toHaveValue('')
+})
+
 test('after an expired session the profile is that of whoever signs in', async ({ app }) => {
   await app.signIn('app/center/myInfo')
   await field(app, '昵称').fill('小满')
