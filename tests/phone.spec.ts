@@ -7,6 +7,7 @@ const GOODS = 'app/mall/page/goodsDetail'
 async function phone(page: Page, link?: string) {
   await page.addInitScript(url => {
     const listeners: ((event: { url: string }) => void)[] = []
+    const isReload = Boolean(history.state)
     const promise = (name: string) => ({ name, rtype: 'promise' })
     const texts: string[] = []
     Object.assign(window, {
@@ -26,7 +27,7 @@ async function phone(page: Page, link?: string) {
           if (eventName !== 'appUrlOpen') return
           listeners.push(listener)
           // the phone tells the link that started the app to the first listener
-          if (url) setTimeout(listener, 50, { url })
+          if (url && !isReload) setTimeout(listener, 50, { url })
         },
       },
     })
@@ -50,6 +51,36 @@ test('a link opens its page, from a cold start and while another page is open', 
   await app.expectRoute('app/center/help')
   await page.goBack()
   await app.expectRoute(GOODS)
+})
+
+test('a link to a tab that is open is read, one without a page closes nothing, and none opens by itself again', async ({
+  app,
+  page,
+}) => {
+  const openLink = await phone(page, 'tavro://app/center/help')
+  await app.open()
+  await app.expectRoute('app/center/help')
+  await openLink(`tavro://${GOODS}?goods_id=200101`)
+  await app.expectRoute(GOODS)
+  // the phone has ended the web view in the background, and still names the link when it starts over
+  await page.reload()
+  await app.expectRoute(GOODS)
+  // or one that was tapped meanwhile, of which the ended web view has heard nothing
+  await phone(page, 'tavro://app/center/my-setting')
+  await page.reload()
+  await app.expectRoute('app/center/my-setting')
+  await page.goBack()
+  await app.expectRoute(GOODS)
+  await openLink('tavro://')
+  await openLink('tavro://app/center/help')
+  await app.expectRoute('app/center/help')
+  await expect(page.locator('.page')).toHaveCount(2)
+
+  await openLink('tavro://pages/tabs/center')
+  await app.expectRoute('pages/tabs/center')
+  await openLink('tavro://pages/tabs/center?scene=DL2026001')
+  await app.expectRoute('app/coupon/getCoupon')
+  await expect(app.top.getByText('新朋友洗护券').first()).toBeVisible()
 })
 
 test('the start picture stays until the first page stands', async ({ app, page }) => {

@@ -1,7 +1,8 @@
 import { App as Phone } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
 import { watch } from 'vue'
-import { currentPage, foreground, navigateTo, type PageQuery, pressBack, readBar, startPages } from './pages'
+import { currentPage, foreground, openLink, type PageQuery, pressBack, readBar, startPages } from './pages'
+import { getStorageSync, setStorageSync } from './storage'
 
 export interface EntryOptions {
   /** the page that the app was opened at, without a leading slash */
@@ -52,12 +53,26 @@ function keepPageSize() {
   document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
 }
 
+const LAST_LINK = 'lastLink'
+
+/**
+ * The link that has brought the user here. Phones end the web view of an app in the background: it starts over where the
+ * user was, and the phone still names the last link then, or one that was tapped meanwhile.
+ */
+async function newLink(isStart: boolean) {
+  const link = (await Phone.getLaunchUrl().catch(() => undefined))?.url
+  const isKnown = !isStart && link === getStorageSync(LAST_LINK)
+  setStorageSync(LAST_LINK, link)
+  return isKnown ? undefined : link
+}
+
 /** Opens the first page, and calls the handlers when the app starts, comes to the front and leaves it. */
 export async function startApp({ launch, show, hide }: AppHandlers) {
   keepPageSize()
   const isPhone = Capacitor.isNativePlatform()
-  const launchLink = isPhone ? (await Phone.getLaunchUrl().catch(() => undefined))?.url : undefined
-  if (launchLink) window.history.replaceState(null, '', addressOf(launchLink))
+  const isStart = !window.history.state
+  const launchLink = isPhone ? await newLink(isStart) : undefined
+  if (launchLink && isStart) window.history.replaceState(null, '', addressOf(launchLink))
   const page = await startPages()
   const entry: EntryOptions = { path: page.route, query: page.query, scene: 1001 }
   launch(entry)
@@ -84,13 +99,21 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
   await Phone.addListener('backButton', () => {
     if (!pressBack()) void exitApp()
   })
+  const open = (link: string) => {
+    const address = addressOf(link)
+    // "tavro://" only brings the app to the front
+    if (address === '#/') return
+    const { route, query } = readBar(address)
+    show({ ...entry, path: route, query })
+    openLink(route, query)
+  }
+  if (launchLink && !isStart) open(launchLink)
   let isLaunch = Boolean(launchLink)
   await Phone.addListener('appUrlOpen', ({ url }) => {
+    void newLink(false)
     // the phone reports the link that started the app a second time
-    if (isLaunch && url === launchLink) return void (isLaunch = false)
-    const { route, query } = readBar(addressOf(url))
-    show({ ...entry, path: route, query })
-    navigateTo({ url: `/${route}`, query })
+    if (isLaunch && url === launchLink) isLaunch = false
+    else open(url)
   })
 }
 

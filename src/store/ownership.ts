@@ -54,6 +54,7 @@ export const phoneFields: Record<string, Record<string, Stays> | undefined> = {
 const phoneKeys = new Set([
   // holds each user's last payment apart
   'launchedPayment',
+  'lastLink',
   'getLocation',
   'sandboxPermissions',
   'varietyList',

@@ -53,7 +53,8 @@ export const mirror = {
   back(count: number, address: string) {
     enqueue(async () => {
       const steps = Math.min(count, depth)
-      if (steps > 0) await travel(-steps)
+      // browsers keep only the latest entries, and do not move at all when asked for more
+      if (steps > 0) await travel(-Math.min(steps, window.history.length - 1 || 1))
       depth -= steps
       window.history.replaceState({ depth }, '', address)
     })

@@ -100,6 +100,13 @@ export function reLaunch(to: Destination) {
   })
 }
 
+/** Opens the page of a link from outside. A tab reads what the link says when it is opened anew. */
+export function openLink(route: string, query: PageQuery) {
+  const to = { url: `/${route}`, query }
+  if (tabOf(route) >= 0 && Object.keys(query).length) reLaunch(to)
+  else navigateTo(to)
+}
+
 /** Shows a tab page and closes the pages above it. */
 export function switchTab(to: Destination) {
   const route = resolveRoute(splitAddress(to.url)[0])

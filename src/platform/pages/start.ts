@@ -3,6 +3,7 @@ import { barAddress, readBar } from './addresses'
 import { closeSheet, isBackKeyTaken } from './backKey'
 import { mirror, watchHistory } from './history'
 import { settle } from './lifeCycle'
+import { openLink } from './navigation'
 import { closeFromTop, createPage, showAlone, showTab } from './opening'
 import { stack, tabPages } from './stack'
 import type { Page } from './page'
@@ -34,6 +35,7 @@ function followBack(count: number, address: string, byKey: boolean) {
 function followAddress(address: string) {
   if (isOnlyPage(address)) return
   const { route, query } = readBar(address)
+  if (tabOf(route) >= 0 && Object.keys(query).length) return openLink(route, query)
   if (tabOf(route) >= 0 || !knows(route)) return showTab(knows(route) ? route : tabs[0]!.path)
   stack.push(createPage(route, query))
   settle()
