@@ -28,17 +28,24 @@ async function chooseOnPhone(count: number, source?: PictureSource) {
   const chosen = source ?? sources[await showActionSheet(['拍照', '从相册选择'])]
   if (!chosen) throw CANCELLED
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
+  const single = { resultType: CameraResultType.Uri, quality: 90 }
   try {
+    // Android lets the user choose any number where one is the limit
     const photos =
-      chosen === 'album'
+      chosen === 'album' && count > 1
         ? (await Camera.pickImages({ limit: count, quality: 90 })).photos
-        : [await Camera.getPhoto({ source: CameraSource.Camera, resultType: CameraResultType.Uri, quality: 90 })]
+        : [await Camera.getPhoto({ ...single, source: chosen === 'album' ? CameraSource.Photos : CameraSource.Camera })]
     const paths = photos.flatMap(({ webPath }) => webPath ?? []).slice(0, count)
     return await Promise.all(paths.map(async path => (await fetch(path)).blob()))
   } catch (error) {
     const reason = failureText(error)
     if (/cancel/i.test(reason)) throw CANCELLED
-    throw fail('chooseImage', /denied|permission/i.test(reason) ? 'auth deny' : reason)
+    const isRefused = /denied|permission/i.test(reason)
+    // the phone itself says nothing, and the pages leave it to the phone
+    showToast(isRefused ? '请在手机的系统设置中，允许Tavro宠物使用相机和照片' : '图片没有加载出来，请重新选择', {
+      duration: 3000,
+    })
+    throw fail('chooseImage', isRefused ? 'auth deny' : reason)
   }
 }
 

@@ -1,5 +1,5 @@
 /** How long a call to a server may take unless the caller says otherwise, in ms. */
-const TIMEOUT = 60_000
+export const TIMEOUT = 60_000
 
 /**
  * Runs a call within the time allowed for it, reading the answer included; after that it rejects with "timeout". The

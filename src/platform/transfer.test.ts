@@ -1,10 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { downloadFile, uploadFile } from './transfer'
 
-const photo = new Blob(['photo'], { type: 'image/jpeg' })
+let photo: Blob
 let server: (url: string, request: RequestInit) => Response | Promise<Response>
 
 beforeEach(() => {
+  photo = new Blob(['photo'], { type: 'image/jpeg' })
   vi.stubGlobal('fetch', async (url: string, request: RequestInit) =>
     url.startsWith('blob:') ? new Response(photo) : server(url, request),
   )
@@ -51,7 +52,19 @@ test('an upload that gets no answer ends after a minute', async () => {
   vi.useFakeTimers()
   server = () => new Promise(() => {})
   const outcome = expect(send()).rejects.toEqual({ errMsg: 'uploadFile:fail timeout' })
-  await vi.advanceTimersByTimeAsync(60_000)
+  await vi.advanceTimersByTimeAsync(60_001)
+  await outcome
+})
+
+test('a large photo may take longer over a weak connection', async () => {
+  vi.useFakeTimers()
+  photo = new Blob([new Uint8Array(2_000_000)], { type: 'image/jpeg' })
+  server = async () => {
+    await new Promise(resolve => setTimeout(resolve, 90_000))
+    return new Response('{"url":"x"}')
+  }
+  const outcome = expect(send()).resolves.toMatchObject({ statusCode: 200 })
+  await vi.advanceTimersByTimeAsync(90_000)
   await outcome
 })
 

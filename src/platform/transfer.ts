@@ -1,5 +1,5 @@
 import { extensionOf, fileName, keepFile } from './tempFiles'
-import { withinTime } from './timeLimit'
+import { TIMEOUT, withinTime } from './timeLimit'
 
 /** What a failed call of the phone rejects with. */
 export interface PhoneFailure {
@@ -8,9 +8,9 @@ export interface PhoneFailure {
 
 const describe = (error: unknown) => (error as Error | undefined)?.message || 'network'
 
-async function exchange<T>(name: string, work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+async function exchange<T>(name: string, work: (signal: AbortSignal) => Promise<T>, limit?: number): Promise<T> {
   try {
-    return await withinTime(work)
+    return await withinTime(work, limit)
   } catch (error) {
     throw { errMsg: `${name}:fail ${describe(error)}` } satisfies PhoneFailure
   }
@@ -26,10 +26,13 @@ export interface Upload {
   header?: Record<string, string>
 }
 
+/** Bytes per ms that a weak connection still carries. Several large photos share it, and get the time that they need. */
+const WEAK = 50
+
 /** Sends a file as a form. Any answer of the server resolves, its body as text. */
-export function uploadFile({ url, filePath, name, formData = {}, header = {} }: Upload) {
-  return exchange('uploadFile', async signal => {
-    const file = await (await fetch(filePath, { signal })).blob()
+export async function uploadFile({ url, filePath, name, formData = {}, header = {} }: Upload) {
+  const file = await exchange('uploadFile', async signal => (await fetch(filePath, { signal })).blob())
+  const send = async (signal: AbortSignal) => {
     const form = new FormData()
     for (const [field, value] of Object.entries(formData)) {
       if (value !== undefined && value !== null) form.append(field, String(value))
@@ -42,7 +45,8 @@ export function uploadFile({ url, filePath, name, formData = {}, header = {} }: 
     const headers = Object.entries(header).filter(([field]) => field.toLowerCase() !== 'content-type')
     const answer = await fetch(url, { method: 'POST', body: form, headers, signal })
     return { statusCode: answer.status, data: await answer.text() }
-  })
+  }
+  return exchange('uploadFile', send, TIMEOUT + file.size / WEAK)
 }
 
 /** Fetches a file and keeps it. An answer that is no file counts as a failure. */

@@ -23,6 +23,7 @@ describe('screened uploads', () => {
     ['refused without one', { statusCode: 200, data: 'no' }, '上传的图片带有敏感内容，请重新上传'],
     ['refused with a failing status', { statusCode: 413, data: '{"error":"图片过大"}' }, '图片过大'],
     ['an error page', { statusCode: 502, data: '<html>' }, failed],
+    ['a picture too large for the server', { statusCode: 413, data: '<html>' }, '图片太大，请换一张'],
     ['an address from a failing service', { statusCode: 500, data: '{"url":"https://a/1.png"}' }, failed],
   ])('%s fails and says why', async (_, answer, text) => {
     transfer.mockResolvedValue(answer)

@@ -47,7 +47,8 @@ async function uploadFileFss(filePath: string): Promise<string> {
   if (sound && reply.url) return reply.url
   if (failure || (!sound && !reply.error)) {
     console.error('Upload failed', failure ?? answer)
-    showToast('上传图片失败，请重试')
+    // another try with the same picture would end no better
+    showToast(answer?.statusCode === 413 ? '图片太大，请换一张' : '上传图片失败，请重试')
     throw failure ?? answer
   }
   showToast(reply.error || '上传的图片带有敏感内容，请重新上传')
