@@ -1,4 +1,8 @@
+import { mount } from '@vue/test-utils'
 import { describe, expect, it, vi } from 'vitest'
+import { onReachBottom, PAGE } from '@/platform/pageEvents'
+import { raise } from '@/platform/pages'
+import { newPage } from '@/platform/pages/page'
 import type { ResultPair } from '@/platform/result'
 import type { MallReply, Reply } from '@/utils/appRequest'
 import { type ListPage, usePagedList } from './usePagedList'
@@ -162,5 +166,40 @@ describe('usePagedList', () => {
     fails = false
     await retry()
     expect([state.value, ids(rows.value)]).toEqual(['end', [2, 3]])
+  })
+
+  it('shows what has changed on the pages that came, although another one did not', async () => {
+    let text = 'unpaid'
+    const service = async (id: number): Promise<Answer> =>
+      id === 2 && text === 'paid' ? [true, undefined] : [undefined, { rows: [{ id, text }] }]
+    const { rows, state, next, renew } = usePagedList(service, { key: row => row.id })
+    await renew()
+    await next()
+    text = 'paid'
+    await renew()
+    expect([state.value, rows.value.map(row => row.text)]).toEqual(['failed', ['paid', 'unpaid']])
+  })
+
+  it('goes on for whoever waits at its end while it is read anew, however often', async () => {
+    const screen = newPage({ route: '', query: {}, carry: {}, record: {}, tab: undefined })
+    let list!: ReturnType<typeof usePagedList<Row>>
+    const setup = () => {
+      list = usePagedList<Row>(async number => page(number))
+      onReachBottom(list.next)
+      return () => undefined
+    }
+    mount({ setup }, { global: { provide: { [PAGE as symbol]: screen } } })
+    const box = { clientHeight: 100, scrollTop: 0 }
+    screen.scroller = Object.defineProperty(box, 'scrollHeight', { get: () => list.rows.value.length * 100 }) as never
+    await list.reload()
+
+    for (let visit = 0; visit < 8; visit++) {
+      const { length } = list.rows.value
+      void list.renew()
+      box.scrollTop = (length - 1) * 100
+      raise(screen, 'reachBottom')
+      await settle()
+      expect(list.rows.value).toHaveLength(length + 1)
+    }
   })
 })

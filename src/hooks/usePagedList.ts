@@ -146,6 +146,7 @@ export function usePagedList<Row>(
       if (!more) break
       if (reason) {
         isOutdated = from === first
+        rows.value = withLatest(answers.flatMap(([, other]) => (other ? (read(other as never).rows ?? []) : [])))
         state.value = needsSignIn(reason) ? 'signedOut' : 'failed'
         // the state shows at the end of the rows, and the user is at their top
         if (screen?.refreshing && rows.value.length) showToast(NOT_REFRESHED)
@@ -163,6 +164,13 @@ export function usePagedList<Row>(
     if (more) void fill()
   }
 
+  /** The shown rows, each as the service has just sent it if it has. */
+  function withLatest(sent: Row[]) {
+    if (!key || !sent.length) return rows.value
+    const latestRows = new Map(sent.map(row => [key(row), row]))
+    return rows.value.map(row => latestRows.get(key(row)) ?? row)
+  }
+
   function hasMore({ more, total, pages }: ListPage<Row>, count: number, page: number, length: number) {
     if (more !== undefined) return more
     // an empty page before the promised total would be followed by empty pages for ever
@@ -175,10 +183,9 @@ export function usePagedList<Row>(
   async function fill() {
     await nextTick()
     const box = screen?.scroller
-    if (!screen || !box?.clientHeight || filled >= FILL) return
-    if (box.scrollHeight - box.scrollTop - box.clientHeight >= BOTTOM) return
-    filled++
-    raise(screen, 'reachBottom')
+    if (!screen || !box?.clientHeight) return
+    if (box.scrollHeight - box.scrollTop - box.clientHeight >= BOTTOM) filled = 0
+    else if (filled++ < FILL) raise(screen, 'reachBottom')
   }
 
   /** Loads the shown pages anew, at least one. After a pull-down the user is at the top, where one is enough. */
