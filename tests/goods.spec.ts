@@ -121,3 +121,12 @@ test('what cannot be bought says so and shows a way on', async ({ app, page, ori
   await button(app, '重新加载').tap()
   await expect(name(app)).toHaveText(/成猫粮/)
 })
+
+test('goods cost the same in a live room as on their page', async ({ app }) => {
+  // a health card pays a part of this service, for its holder alone
+  await app.signIn('app/activity/live/good-detail/index?goods_id=251601', '13800000002')
+  await expect(app.top.getByText('￥244')).toBeVisible()
+  await app.top.getByRole('button', { name: '前往购买' }).tap()
+  await app.expectRoute('app/mall/page/goodsDetail')
+  await expect(app.top.getByText('￥244')).toBeVisible()
+})

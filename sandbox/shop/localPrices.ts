@@ -5,6 +5,7 @@ import { time } from '../core/state'
 import { deliveryRules, FREE_DELIVERY, reductions, type Shop, timeDiscountOf } from '../data/shops'
 import type { User } from '../data/users'
 import { isMember } from './prices'
+import { feedGoods } from './records'
 
 /* What a cart of a local shop costs. The cart bar, the checkout and the order all ask here. Amounts in fen. */
 
@@ -38,6 +39,21 @@ export const discountedPrice = (sku: Sku) => {
 
 /** What members pay: the member price or the time discount, whichever is less; 0 for goods without a member price. */
 export const memberPrice = (sku: Sku) => sku.member && Math.min(sku.member, discountedPrice(sku))
+
+/** Goods of a shop nearby among recommendations and search results. No offer of the mall holds there. */
+export function shopFeedGoods(sku: Sku, user?: User) {
+  const member = sku.member > 0 && isMember(user)
+  return {
+    ...feedGoods(sku, user),
+    market_price: member ? sku.price : discountedPrice(sku),
+    goods_promotion_type: 0,
+    goods_promotion_price: 0,
+    pre_sale_price: 0,
+    new_people_price: 0,
+    member_price_1: memberPrice(sku),
+    is_member_price: member ? 1 : 0,
+  }
+}
 
 function lineOf(sku: Sku, count: number, user?: User): LocalLine {
   const price = (isMember(user) && sku.member) || sku.price

@@ -120,7 +120,8 @@ export function requestServiceRefund(order: ServiceOrder, reason: string) {
     goods_id: order.goods_id,
     goods_name: order.goods_name,
     goods_image: order.goods_image_url,
-    goods_num: Number(order.goods_num),
+    // used codes stay used
+    goods_num: order.code_list.filter(({ vr_state }) => vr_state === '0').length || Number(order.goods_num),
     store_name: order.store_name,
     express_name: '',
     invoice_no: '',

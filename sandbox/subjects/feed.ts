@@ -5,6 +5,7 @@ import { hash } from '../data/places'
 import { findShop, goodsOf } from '../data/shops'
 import { LIN, type User } from '../data/users'
 import { findGoods, inOrder } from '../shop/lists'
+import { shopFeedGoods } from '../shop/localPrices'
 import { feedGoods } from '../shop/records'
 import { tipFields, videoFields } from './articles'
 
@@ -25,7 +26,7 @@ function recommended({ text, user }: Call) {
   })
 }
 const fromShop = (id: number, finance_code: string, user?: User) => ({
-  ...feedGoods(findSku(id)!, user),
+  ...shopFeedGoods(findSku(id)!, user),
   data_type: 4,
   finance_code,
 })

@@ -4,6 +4,7 @@ import { goods, type Spu } from '../data/goods'
 import { BEIJING, hospitals, nearestFirst } from '../data/hospitals'
 import { findShop, goodsOf } from '../data/shops'
 import { findGoods, inOrder, matching, type Order, wordsOfGoods } from '../shop/lists'
+import { shopFeedGoods } from '../shop/localPrices'
 import { feedGoods } from '../shop/records'
 import { tipFields } from './articles'
 
@@ -74,7 +75,7 @@ export default subject({
     const ProductDetail = [
       // goods that arrive within an hour come first; a few are enough when the mall has some too
       ...inShop.slice(0, inMall.length ? 4 : undefined).map(({ id, skus: [sku] }) => ({
-        ...feedGoods(sku!, user),
+        ...shopFeedGoods(sku!, user),
         data_type: inMall.length ? 1 : 4,
         finance_code: shop!.code,
         product_id: id,

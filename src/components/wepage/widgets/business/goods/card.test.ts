@@ -33,6 +33,13 @@ it.each([0, 1])('names the price with and without a health card that pays a part
   expect(face).toMatchObject({ price: '244.00', memberPrice: '198.00', memberFirst: Boolean(is_member_price) })
 })
 
+it('names the discount that everybody gets, members too', () => {
+  const discount = { promotion_type: 'xianshi', promotion_price: '49.00' }
+  const goods = { goods_id: 1, goods_price: '68.00', member_price: '60.00', is_member_price: 1, ...discount }
+  expect(faceOf('mall', fromMall(goods), visible)).toMatchObject({ price: '49.00' })
+  expect(faceOf('mall', fromMall(goods), visible).memberPrice).toBeUndefined()
+})
+
 it('offers help only while the campaign runs and is on', () => {
   const at = (seconds: number, more = {}) =>
     helpIsOn({ ma_status: '1', ma_start_date: 100, ma_end_date: '200', ...more }, seconds * 1000)

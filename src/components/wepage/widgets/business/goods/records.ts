@@ -1,4 +1,5 @@
 import { isPresale } from '@/domain/goods/activities'
+import { offerOf } from '@/domain/goods/listedPrices'
 import { takesCredit } from '@/domain/goods/memberPrice'
 import type { Id } from '@/utils/wire'
 import { fen2yuan, fenText } from '@/utils/money'
@@ -63,6 +64,9 @@ export interface MallGoods extends Pick<
   goods_marketprice?: Id
   vip_state?: Id
   pre_info?: PreInfo | null
+  /** a discount for a limited time or for few pieces */
+  promotion_type?: Id
+  promotion_price?: Id
 }
 
 export interface GroupGoods {
@@ -104,16 +108,19 @@ export interface SeckillProduct {
 export function fromMall(goods: MallGoods, picked = false): GoodsRecord {
   const presale = isPresale(goods)
   const isCovered = takesCredit(goods)
+  const { promotion_type, promotion_price } = goods
+  const discount = offerOf({ promotion_type, promotion_price })?.price
   return {
     goods_id: goods.goods_id,
     title: goods.goods_name,
     image: goods.goods_image_url,
-    price: isCovered ? goods.goods_marketprice : goods.goods_price,
+    price: isCovered ? goods.goods_marketprice : (discount ?? goods.goods_price),
     goods_salenum: goods.goods_salenum || 0,
     help_goods_info: goods.help_goods_info,
     activity_type: picked ? goods.activity_type : Number(presale),
     book_price: (presale && goods.pre_info?.book_price) || '0.00',
-    member_price: isCovered ? goods.goods_price : goods.member_price,
+    // members buy at a discount like everybody else
+    member_price: isCovered ? goods.goods_price : discount ? undefined : goods.member_price,
     newcomer_info: goods.newcomer_info,
     is_member_price: goods.is_member_price,
   }
