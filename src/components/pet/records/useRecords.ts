@@ -61,6 +61,8 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     changes.value = { ...changes.value, ...facts }
   }
 
+  /** Reads the list again. Nobody waits for it: the page can be used meanwhile. */
+  const renew = () => void load()
   const send = (record: Row) => service.save(record, pet.value!.petId)
   const find = (id: Id) => rows.value?.find(row => row.id === id)
   const newAdding = () =>
@@ -68,7 +70,7 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
       ids: () => rows.value?.map(({ id }) => id) ?? [],
       reload,
       isStored: (record, id) => String(service.factsOf(record)) === String(service.factsOf(find(id)!)),
-      correct: (record, id) => askFor(send({ ...record, id: Number(id) }), load),
+      correct: (record, id) => askFor(send({ ...record, id: Number(id) }), renew),
     })
   let add = newAdding()
   function edit(record: Row) {
@@ -84,7 +86,7 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     if (!reply) return
     rows.value = reply.data ?? []
     // a change can be saved twice without harm, a new record cannot
-    return askFor(send({ ...record, ...find(record.id), ...changes.value }), load)
+    return askFor(send({ ...record, ...find(record.id), ...changes.value }), renew)
   }
 
   const { showLoading, hideLoading } = useWaiting()
@@ -101,8 +103,7 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
     clearDraft()
     showToast(record.id ? '编辑成功' : '添加成功', { icon: 'success' })
     void reloadPets()
-    // the page can be used while it reads the list again
-    void load()
+    renew()
   }, '正在保存')
 
   const remove = oneAtATime(async (row: Row) => {
