@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 import { getSystemInfo } from './device'
-import { showModal } from './feedback'
+import { showModal, showToast } from './feedback'
 import type { PointLike } from './map'
 import { decoratePromise, type ResultPair } from './result'
 import { readBill } from './standIns/bill'
@@ -55,7 +55,8 @@ export type MapPlace = Extract<PointLike, { latitude: unknown }> & { name?: stri
 /** Shows a place on a map of its own, from where the phone's navigation can take over. */
 export async function openMap(place: MapPlace) {
   const [latitude, longitude] = [Number(place.latitude), Number(place.longitude)]
-  if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return
+  // a service that knows no place writes none, or zeros
+  if (!latitude || !longitude) return showToast('无效的经纬度')
   await openLayer(() => import('./standIns/PlacePage.vue'), { ...place, latitude, longitude })
 }
 
