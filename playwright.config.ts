@@ -2,6 +2,8 @@ import { existsSync } from 'node:fs'
 import { defineConfig } from '@playwright/test'
 
 const browsers = ['/usr/bin/chromium-headless-shell', '/usr/bin/chromium']
+/** `BROWSER=webkit` plays the journeys in the engine of every iPhone. */
+const isWebKit = process.env.BROWSER === 'webkit'
 
 export default defineConfig({
   testDir: 'tests',
@@ -15,6 +17,7 @@ export default defineConfig({
   reporter: 'list',
   forbidOnly: Boolean(process.env.CI),
   use: {
+    browserName: isWebKit ? 'webkit' : 'chromium',
     viewport: { width: 375, height: 812 },
     isMobile: true,
     hasTouch: true,
@@ -22,9 +25,11 @@ export default defineConfig({
     timezoneId: 'Asia/Shanghai',
     contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
-    launchOptions: {
-      executablePath: process.env.CHROMIUM || browsers.find(existsSync),
-      args: ['--disable-gpu', '--disable-quic', '--disable-background-networking', '--disable-component-update'],
-    },
+    launchOptions: isWebKit
+      ? {}
+      : {
+          executablePath: process.env.CHROMIUM || browsers.find(existsSync),
+          args: ['--disable-gpu', '--disable-quic', '--disable-background-networking', '--disable-component-update'],
+        },
   },
 })

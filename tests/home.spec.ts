@@ -81,18 +81,15 @@ test('a stranger looks around, is located and finds no end of goods', async ({ a
   await expect(goods).toHaveCount(7)
   await expect(shortcut).toHaveCount(0)
 
-  await app.top.locator('.page-scroll').evaluate(box => {
-    const touch = (type: string, clientY: number) => {
-      const point = new Touch({ identifier: 1, target: box, clientX: 100, clientY })
-      box.dispatchEvent(new TouchEvent(type, { touches: type === 'touchend' ? [] : [point], bubbles: true }))
-    }
-    touch('touchstart', 100)
-    // an iPhone draws the page along, beyond its top
-    Object.defineProperty(box, 'scrollTop', { value: -90, configurable: true })
-    touch('touchmove', 300)
-    touch('touchend', 300)
-    Reflect.deleteProperty(box, 'scrollTop')
-  })
+  const box = app.top.locator('.page-scroll')
+  const touch = (type: string, ...heights: number[]) =>
+    box.dispatchEvent(type, { touches: heights.map(clientY => ({ identifier: 1, clientX: 100, clientY })) })
+  await touch('touchstart', 100)
+  // an iPhone draws the page along, beyond its top
+  await box.evaluate(element => Object.defineProperty(element, 'scrollTop', { value: -90, configurable: true }))
+  await touch('touchmove', 300)
+  await touch('touchend')
+  await box.evaluate(element => Reflect.deleteProperty(element, 'scrollTop'))
   await expect(shortcut).toBeVisible()
   await expect(app.top.getByText('限时秒杀').first()).toBeVisible()
 

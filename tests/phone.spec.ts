@@ -90,7 +90,8 @@ test('the start picture stays until the first page stands', async ({ app, page }
   await expect.poll(behind).toEqual([expect.stringContaining('帮助')])
 })
 
-test("no page ends under the phone's own bars", async ({ app, page, context }) => {
+test("no page ends under the phone's own bars", async ({ app, page, context, browserName }) => {
+  test.skip(browserName !== 'chromium', 'no other browser can be told that the phone has bars')
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 40, bottom: 48 } })
   const ends = {
