@@ -69,11 +69,25 @@ test('a new user is greeted, one offer after another', async ({ app, page, origi
   await expect(app.top.locator('.newborn-zone')).toBeVisible()
 })
 
+/** Pulls the page down as on an iPhone, which draws it along beyond its top. */
+async function pull(app: App) {
+  const box = app.top.locator('.page-scroll')
+  const touch = (type: string, ...heights: number[]) =>
+    box.dispatchEvent(type, { touches: heights.map(clientY => ({ identifier: 1, clientX: 100, clientY })) })
+  await box.evaluate(element => Object.defineProperty(element, 'scrollTop', { value: -9, configurable: true }))
+  await touch('touchstart', 100)
+  await touch('touchmove', 300)
+  await touch('touchend')
+  await box.evaluate(element => Reflect.deleteProperty(element, 'scrollTop'))
+}
+
 test('a stranger looks around, is located and finds no end of goods', async ({ app, page }) => {
   await app.sandbox('fail', { path: 'wepage/getContent', as: 'error', times: 1 })
   await app.sandbox('fail', { path: 'navigation-bar', as: 'error', times: 1 })
   await app.open()
   await expect(dialog(app)).toContainText('日常价')
+  // a finger on the dialog does not pull the page under it
+  await pull(app)
   await button(app, '关闭').tap()
   await expect(app.top.locator('.newborn-zone')).toBeVisible()
   const shortcut = button(app, '附近医院')
@@ -81,15 +95,7 @@ test('a stranger looks around, is located and finds no end of goods', async ({ a
   await expect(goods).toHaveCount(7)
   await expect(shortcut).toHaveCount(0)
 
-  const box = app.top.locator('.page-scroll')
-  const touch = (type: string, ...heights: number[]) =>
-    box.dispatchEvent(type, { touches: heights.map(clientY => ({ identifier: 1, clientX: 100, clientY })) })
-  await touch('touchstart', 100)
-  // an iPhone draws the page along, beyond its top
-  await box.evaluate(element => Object.defineProperty(element, 'scrollTop', { value: -90, configurable: true }))
-  await touch('touchmove', 300)
-  await touch('touchend')
-  await box.evaluate(element => Reflect.deleteProperty(element, 'scrollTop'))
+  await pull(app)
   await expect(shortcut).toBeVisible()
   await expect(app.top.getByText('限时秒杀').first()).toBeVisible()
 
