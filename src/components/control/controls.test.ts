@@ -143,14 +143,16 @@ test('only a signed-in user gets through an open button', async () => {
   }
 })
 
-test('a code that is typed with a Chinese keyboard counts once the keyboard has done with it', async () => {
-  const code = mount(DigitsInput, { props: { modelValue: '', letters: true } })
-  await code.trigger('compositionstart')
-  code.element.value = 'a b'
-  await code.trigger('input')
-  expect(code.element.value).toBe('a b')
-  await code.trigger('compositionend')
-  expect(code.element.value).toBe('ab')
+test('a code counts while a Chinese keyboard still composes it, and loses its blanks at the end', async () => {
+  for (const end of ['compositionend', 'blur']) {
+    const code = mount(DigitsInput, { props: { modelValue: '', letters: true } })
+    await code.trigger('compositionstart')
+    code.element.value = 'a b'
+    await code.trigger('input')
+    expect([code.element.value, code.emitted('update:modelValue')]).toEqual(['a b', [['ab']]])
+    await code.trigger(end)
+    expect(code.element.value).toBe('ab')
+  }
 })
 
 test('a search goes out without emoji, and not before a syllable is composed', async () => {
@@ -165,6 +167,18 @@ test('a search goes out without emoji, and not before a syllable is composed', a
   expect(bar.emitted('search')).toEqual([[{ keyword: '猫粮' }]])
   await bar.get('[aria-label=清空]').trigger('click')
   expect([field.element.value, bar.emitted('input')?.at(-1)]).toEqual(['', ['']])
+})
+
+test('a search takes a word that the keyboard has not finished', async () => {
+  const global = { provide: { [PAGE as symbol]: { listeners: new Map() } } }
+  for (const search of [mount(SearchBar, { global }), mount(SearchInput)]) {
+    const field = search.get('input')
+    field.element.value = 'mao'
+    await field.trigger('input', { isComposing: true })
+    await field.trigger('blur')
+    await search.trigger('submit')
+    expect(JSON.stringify(search.emitted('search'))).toContain('mao')
+  }
 })
 
 test('the clear mark empties a search field and tells so, without searching', async () => {
