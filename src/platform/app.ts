@@ -46,10 +46,11 @@ const addressOf = (link: string) => link.replace(/^[a-z][\w+.-]*:\/*/i, '#/')
 
 /**
  * An iPhone enlarges the whole page when somebody types into a field with letters smaller than 16 px, and the app's web
- * view has no way back. Browsers have one, and some of them would no longer let two fingers enlarge the page.
+ * view has no way back. In Safari two fingers can still enlarge the page after this; in other browsers they might not.
  */
 function keepPageSize() {
-  if (Capacitor.getPlatform() !== 'ios') return
+  const isSafari = /iPhone.* Version\/[\d.]+ Mobile\/\w+ Safari\/[\d.]+$/.test(navigator.userAgent)
+  if (Capacitor.getPlatform() !== 'ios' && !isSafari) return
   document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
 }
 
