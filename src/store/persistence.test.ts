@@ -82,6 +82,12 @@ it('restores the state after a restart, since every change is stored at once', (
   expect(useRootStore()).toMatchObject({ pageLink: [], isLogin: false })
 })
 
+it('starts without an id that makes every call too long, which an earlier version has kept', () => {
+  localStorage.setItem('store.root.click_id', JSON.stringify('x'.repeat(9000)))
+  restart()
+  expect(useRootStore().click_id).toBe('')
+})
+
 it('falls back to the default of a value that cannot be used, and keeps the others', () => {
   for (const [name, [change, read, value, broken]] of Object.entries(kept)) {
     localStorage.clear()

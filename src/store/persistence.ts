@@ -2,6 +2,7 @@ import { toRaw, watch } from 'vue'
 import type { PiniaPluginContext } from 'pinia'
 import { barAddress, reloadApp, renewCoveredPages } from '@/platform/pages'
 import { getStorageSync, onStoredElsewhere, removeStorageSync, setStorageSync, storedKeys } from '@/platform/storage'
+import { LONGEST_ID } from '@/utils/text'
 import { joinCarts } from './carts'
 import { type Draft, draftId, DRAFTS, joinDrafts } from './drafts'
 import { isPhoneField, isPhoneKey, keyOf } from './ownership'
@@ -12,7 +13,7 @@ type Check = (value: unknown) => boolean
 const isRecord: Check = value => typeof value === 'object' && value !== null && !Array.isArray(value)
 const isFlag: Check = value => typeof value === 'boolean'
 const isText: Check = value => typeof value === 'string'
-const isId: Check = value => isText(value) || typeof value === 'number'
+const isId: Check = value => (isText(value) || typeof value === 'number') && String(value).length <= LONGEST_ID
 const listOf =
   (check: Check): Check =>
   value =>
@@ -20,7 +21,7 @@ const listOf =
 
 /** The fields that survive a restart, by store, each with the check that its stored value must pass. */
 const kept: Record<string, Record<string, Check> | undefined> = {
-  root: { userinfo: isRecord, click_id: isText, showFavArea: isFlag, hasShowPrivacyPolicy: isFlag },
+  root: { userinfo: isRecord, click_id: isId, showFavArea: isFlag, hasShowPrivacyPolicy: isFlag },
   mall: { dis_id: isId },
   localMall: { shopsList: listOf(isRecord) },
   location: { userLocation: isRecord },
