@@ -71,16 +71,27 @@ test('a link to a tab that is open is read, one without a page closes nothing, a
   await app.expectRoute('app/center/my-setting')
   await page.goBack()
   await app.expectRoute(GOODS)
+  // a tap on the same link a minute later counts
+  await page.evaluate(now => (Date.now = () => now + 60_000), Date.now())
+  await openLink('tavro://app/center/my-setting')
+  await app.expectRoute('app/center/my-setting')
+  await page.goBack()
+  await app.expectRoute(GOODS)
   await openLink('tavro://')
+  await openLink('tavro://?from=sms')
   await openLink('tavro://app/center/help')
   await app.expectRoute('app/center/help')
   await expect(page.locator('.page')).toHaveCount(2)
 
   await openLink('tavro://pages/tabs/center')
   await app.expectRoute('pages/tabs/center')
+  await openLink('tavro://pages/tabs/mall')
+  await app.expectRoute('pages/tabs/mall')
   await openLink('tavro://pages/tabs/center?scene=DL2026001')
   await app.expectRoute('app/coupon/getCoupon')
   await expect(app.top.getByText('新朋友洗护券').first()).toBeVisible()
+  // the other tabs keep what they show
+  await expect(page.locator('[data-route="pages/tabs/mall"]')).toHaveCount(1)
 })
 
 test('the start picture stays until the first page stands', async ({ app, page }) => {

@@ -55,6 +55,8 @@ function keepPageSize() {
 }
 
 const LAST_LINK = 'lastLink'
+/** For so long, in ms, the phone may report a second time which link has started the app. Later it is another tap. */
+const SECOND_REPORT = 5000
 
 /**
  * The link that has brought the user here. Phones end the web view of an app in the background: it starts over where the
@@ -102,18 +104,16 @@ export async function startApp({ launch, show, hide }: AppHandlers) {
   })
   const open = (link: string) => {
     const address = addressOf(link)
-    // "tavro://" only brings the app to the front
-    if (address === '#/') return
     const { route, query } = readBar(address)
     show({ ...entry, path: route, query })
-    openLink(route, query)
+    // "tavro://" names no page, with or without values, and only brings the app to the front
+    if (!/^#\/(\?|$)/.test(address)) openLink(route, query)
   }
   if (launchLink && !isStart) open(launchLink)
-  let isLaunch = Boolean(launchLink)
+  let reportedUntil = launchLink ? Date.now() + SECOND_REPORT : 0
   await Phone.addListener('appUrlOpen', ({ url }) => {
     void newLink(false)
-    // the phone reports the link that started the app a second time
-    if (isLaunch && url === launchLink) isLaunch = false
+    if (url === launchLink && Date.now() < reportedUntil) reportedUntil = 0
     else open(url)
   })
 }

@@ -100,11 +100,15 @@ export function reLaunch(to: Destination) {
   })
 }
 
-/** Opens the page of a link from outside. A tab reads what the link says when it is opened anew. */
+/** Opens the page of a link from outside. A tab reads what the link says when it is opened anew; the others stay. */
 export function openLink(route: string, query: PageQuery) {
-  const to = { url: `/${route}`, query }
-  if (tabOf(route) >= 0 && Object.keys(query).length) reLaunch(to)
-  else navigateTo(to)
+  const tab = tabOf(route)
+  if (tab >= 0 && Object.keys(query).length) {
+    const former = tabPages[tab]
+    tabPages[tab] = createPage(route, query)
+    if (former) closePage(former)
+  }
+  navigateTo({ url: `/${route}`, query })
 }
 
 /** Shows a tab page and closes the pages above it. */
