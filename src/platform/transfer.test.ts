@@ -56,15 +56,18 @@ test('an upload that gets no answer ends after a minute', async () => {
   await outcome
 })
 
-test('a large photo may take longer over a weak connection', async () => {
+test.each([
+  [1, 90_000],
+  [2, 130_000],
+])('%i large photos may take longer over a weak connection', async (count, time) => {
   vi.useFakeTimers()
   photo = new Blob([new Uint8Array(2_000_000)], { type: 'image/jpeg' })
   server = async () => {
-    await new Promise(resolve => setTimeout(resolve, 90_000))
+    await new Promise(resolve => setTimeout(resolve, time))
     return new Response('{"url":"x"}')
   }
-  const outcome = expect(send()).resolves.toMatchObject({ statusCode: 200 })
-  await vi.advanceTimersByTimeAsync(90_000)
+  const outcome = expect(Promise.all(Array.from({ length: count }, () => send()))).resolves.toHaveLength(count)
+  await vi.advanceTimersByTimeAsync(time)
   await outcome
 })
 

@@ -26,11 +26,22 @@ export interface Upload {
   header?: Record<string, string>
 }
 
-/** Bytes per ms that a weak connection still carries. Several large photos share it, and get the time that they need. */
+/** Bytes per ms that a weak connection still carries. */
 const WEAK = 50
+/** uploads on their way, which share the connection */
+let running = 0
 
 /** Sends a file as a form. Any answer of the server resolves, its body as text. */
-export async function uploadFile({ url, filePath, name, formData = {}, header = {} }: Upload) {
+export async function uploadFile(upload: Upload) {
+  running++
+  try {
+    return await sendFile(upload)
+  } finally {
+    running--
+  }
+}
+
+async function sendFile({ url, filePath, name, formData = {}, header = {} }: Upload) {
   const file = await exchange('uploadFile', async signal => (await fetch(filePath, { signal })).blob())
   const send = async (signal: AbortSignal) => {
     const form = new FormData()
@@ -46,7 +57,7 @@ export async function uploadFile({ url, filePath, name, formData = {}, header = 
     const answer = await fetch(url, { method: 'POST', body: form, headers, signal })
     return { statusCode: answer.status, data: await answer.text() }
   }
-  return exchange('uploadFile', send, TIMEOUT + file.size / WEAK)
+  return exchange('uploadFile', send, TIMEOUT + (running * file.size) / WEAK)
 }
 
 /** Fetches a file and keeps it. An answer that is no file counts as a failure. */
