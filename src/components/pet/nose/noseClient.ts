@@ -40,7 +40,9 @@ async function send(path: string, filePath: string, formData: Record<string, unk
   if (reply?.status === 0) return reply.contents ?? {}
   const msg = reply?.contents?.msg
   const text = Array.isArray(msg) ? (msg[1] ?? msg[0]) : msg
-  showToast(text || '图片没有识别成功，请稍后重试', { duration: 3000 })
+  // another try with the same picture would end no better
+  const otherwise = answer?.statusCode === 413 ? '图片太大，请换一张' : '图片没有识别成功，请稍后重试'
+  showToast(text || otherwise, { duration: 3000 })
 }
 
 /** Checks photos for the calling component's page, which shows that it waits. */
