@@ -1,4 +1,5 @@
 import { envConfig } from '@/config/env'
+import { showToast } from '@/platform/feedback'
 import { decoratePromise } from '@/platform/result'
 import { $api } from '@/utils/api'
 import { $http, type GatewayReply } from '@/utils/appRequest'
@@ -11,5 +12,7 @@ import { askRepeatable } from '@/utils/askFor'
 export async function getQrCode(parameter: string, pagePath: string) {
   const request = { parameter, pagePath, companyCode: envConfig.VUE_APP_COMPANY_CODE }
   const call = $http.post<GatewayReply<string>>($api.getQrCode, request, { hideError: true })
-  return (await askRepeatable(decoratePromise(call)))?.result
+  const reply = await askRepeatable(decoratePromise(call))
+  if (reply && !reply.result) showToast('图片生成失败，请重试')
+  return reply?.result
 }
