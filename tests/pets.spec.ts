@@ -204,6 +204,22 @@ test('health records are added, changed and deleted, and all pages agree on them
   await expect(app.top.getByRole('article').first()).toContainText('新疫苗')
 })
 
+test('a record that is being written goes to no other pet', async ({ app, page }) => {
+  await app.signIn()
+  await button(app, '可乐').tap()
+  await page.evaluate(() => void (location.hash = '/app/pet/record/physical?type=weight'))
+  await app.expectRoute('app/pet/record/physical')
+  await button(app, '添加记录').tap()
+  await app.top.getByRole('textbox', { name: '体重' }).fill('11.8')
+  // the app then starts with the user's first pet
+  await page.reload()
+  await expect(app.top.getByText('可乐')).toBeVisible()
+  await button(app, '确定').tap()
+  await says(page, '添加成功')
+  await expect(app.top.getByRole('article')).toHaveCount(2)
+  await expect(app.top.getByRole('article').first()).toContainText('11.8')
+})
+
 test('a lost pet is reported, and a stranger finds it by its nose', async ({ app, page }) => {
   await app.signIn('app/pet/pet-lose-prevent')
   await button(app, /^糯米/).tap()

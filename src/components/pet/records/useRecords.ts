@@ -1,10 +1,11 @@
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { reloadPets, usePet } from '@/components/pet/usePet'
 import { oneAtATime, useSubmit } from '@/hooks/guards'
 import { useDraft } from '@/hooks/useDraft'
 import { useLoad } from '@/hooks/useLoad'
 import { showModal, showToast, useWaiting } from '@/platform/feedback'
 import type { ResultPair } from '@/platform/result'
+import { useRootStore } from '@/store/root'
 import { quietly } from '@/utils/appRequest'
 import { askFor, askRepeatable } from '@/utils/askFor'
 import { addingTo, makeChange } from '@/utils/makeChange'
@@ -30,7 +31,11 @@ interface Service<Row> {
 
 /** The health records of one kind that a pet has, and the draft of the record that its owner adds or edits. */
 export function useRecords<Row extends { id: number }>(service: Service<Row>) {
-  const { pet, state: petState, load: loadPet } = usePet(service.petId)
+  const { pet: wanted, state: petState, load: loadPet } = usePet(service.petId)
+  const root = useRootStore()
+  /** The page stays with its first pet: the current pet changes when it is deleted elsewhere. */
+  const petId = shallowRef('')
+  const pet = computed(() => root.getPet(petId.value))
   const {
     answer: rows,
     state,
@@ -55,7 +60,10 @@ export function useRecords<Row extends { id: number }>(service: Service<Row>) {
   /** what the user has changed in the draft */
   const changes = shallowRef<Partial<Row>>({})
   const isEditing = shallowRef(false)
-  const { clear: clearDraft } = useDraft('record', { draft, changes, isEditing })
+  const { clear: clearDraft } = useDraft('record', { petId, draft, changes, isEditing })
+  // the current pet may be another one after a restart; only a record that was being written stays with its own
+  if (!isEditing.value) petId.value = ''
+  watch(wanted, found => (petId.value ||= found?.petId ?? ''), { immediate: true })
   function change(facts: Partial<Row>) {
     draft.value = { ...draft.value!, ...facts }
     changes.value = { ...changes.value, ...facts }
