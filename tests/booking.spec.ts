@@ -174,6 +174,28 @@ test('a visit is booked with the doctor whose page or card led to it', async ({ 
   await expect(button(app, /俞曼/)).toHaveAttribute('aria-pressed', 'true')
 })
 
+test('a visit that was free is not booked for a fee that its user has not seen', async ({ app, page }) => {
+  let regPrice = 0
+  await page.route('**/doctor/appointmentlist', route =>
+    route.fulfill({
+      json: { statusCode: 200, success: true, result: [{ doctorCode: 'D2006', doctorName: '苏晴', regPrice }] },
+    }),
+  )
+  await page.addInitScript(() => localStorage.setItem('regChecked', '{"name":true}'))
+  await app.signIn('app/appointment/appointment?hoscode=BJ002&type=1')
+  await app.top.getByRole('radiogroup', { name: '日期' }).getByRole('radio').nth(7).tap()
+  const times = app.top.getByRole('radiogroup', { name: '预约时间' }).getByRole('radio')
+  await expect(times.first()).toBeChecked()
+  regPrice = 60
+  await button(app, '确认预约').tap()
+  await says(page, '预约信息有更新，请确认后再提交')
+  await expect(app.top.getByText('￥60').last()).toBeVisible()
+  await page.waitForTimeout(500)
+  await button(app, '确认预约').tap()
+  await page.getByRole('button', { name: '暂不使用' }).tap()
+  await app.expectRoute('app/goods/checkstand')
+})
+
 test('nobody else is booked in place of a chosen doctor who is off that day', async ({ app, page }) => {
   const [su, zhou] = [
     { doctorCode: 'D2006', doctorName: '苏晴', regPrice: 60 },

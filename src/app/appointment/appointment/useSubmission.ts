@@ -111,7 +111,7 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
     areVisitsShown.value = false
     if (!confirmed || !(await isAcceptable(confirmed.remark))) return
     // the hospital may have changed the price since the page was opened
-    if (confirmed.amount && !visit) await choices.loadDoctors()
+    if (!visit) await choices.loadDoctors()
     if (!isInFront()) return
     if (!choices.slot) return showToast('该时段已被约走')
     if (validateBooking() || JSON.stringify(readBooking()) !== JSON.stringify(confirmed))
