@@ -154,6 +154,10 @@ test('an address that two phones correct keeps both corrections', async ({ app, 
   await other.close()
 
   await field(app, '门牌号').fill('B座1001')
+  await app.sandbox('fail', { path: 'address_info', times: 1, as: 'error' })
+  await button(app, '保存').tap()
+  await says(page, '服务开小差了')
+  await page.waitForTimeout(500)
   await button(app, '保存').tap()
   await says(page, '保存成功')
   await app.open(`/${BOOK}`)
