@@ -98,6 +98,19 @@ describe('show', () => {
   })
 })
 
+it('reads the pets once at the start, and again on each return, also for a user who had none', async () => {
+  useRootStore().USER_LOGIN({ token: 't', userId: 'A', wechatMobile: '138' })
+  restart()
+  const root = useRootStore()
+  launch(entry)
+  show(entry)
+  await vi.waitFor(() => expect(root.isPetListStale).toBe(false))
+  expect(services.asked($api.getPetListNew)).toHaveLength(1)
+  services.answers[$api.getPetListNew] = { code: 200, data: [{ petId: 'P1' }] }
+  show(entry)
+  await vi.waitFor(() => expect(root.currentPet.petId).toBe('P1'))
+})
+
 it('keeps no id from a link that would make every later call too long', () => {
   const id = 'x'.repeat(9000)
   launch({ ...entry, query: { gdt_vid: id } })

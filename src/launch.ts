@@ -77,8 +77,8 @@ function watchNetwork() {
 export function show({ scene, query }: EntryOptions) {
   const root = useRootStore()
   void root.setGlobalSwitch()
-  // another phone or a hospital may have changed the pets since; at the start the user's records load by themselves
-  if (root.petList.length) void decoratePromise(root.fetchPetList({ reload: true }))
+  // another phone or a hospital may have changed the pets since; at the start they are being read already
+  void decoratePromise(root.fetchPetList({ reload: !root.isPetListStale }))
   useGoodsStore().SET_SCENE(scene)
   root.SET_PROTOCOLISSHOW(true)
   for (const key of ['home', 'hospital', 'mall', 'mine'] as const) root.SET_TABPOPUPISSHOW({ key, flag: true })

@@ -33,7 +33,6 @@ export function usePet(petId?: string) {
 /** Reads the user's pets again and tells whether they came. */
 export async function reloadPets() {
   const root = useRootStore()
-  const before = root.petList
-  await decoratePromise(root.fetchPetList({ reload: true }))
-  return root.petList !== before
+  const [error] = await decoratePromise(root.fetchPetList({ reload: true }))
+  return !error && root.isLogin
 }

@@ -39,8 +39,9 @@ export function petState(user: { isLogin: boolean }) {
     if (Number(reply.code) !== 200) throw reply
     state.isPetListStale = false
     const list = reply.data ?? []
-    SET_PETLIST(list)
-    SET_CURRENT_PET(list.find(({ petId }) => petId === state.currentPet.petId) ?? list[0])
+    // a new list makes pages choose, scroll and ask for popups anew
+    if (JSON.stringify(list) !== JSON.stringify(state.petList)) SET_PETLIST(list)
+    SET_CURRENT_PET(state.petList.find(({ petId }) => petId === state.currentPet.petId) ?? state.petList[0])
   }
 
   return {
