@@ -160,6 +160,16 @@ test('an exchange costs the points that its user has seen', async ({ app, page }
   await app.expectRoute('app/points/mall/exchange-success')
 })
 
+test('whose session has ended signs in before an exchange', async ({ app, page }) => {
+  await app.signIn('app/points/mall/goods-list?is_love_coin=1')
+  await button(app, /^10枚爱心币/).tap()
+  await expect(button(app, '立即兑换')).toBeVisible()
+  await page.route(/store\/goods\/detail/, route => route.fulfill({ status: 401, json: { code: 401 } }))
+  await button(app, '立即兑换').tap()
+  await confirm(page)
+  await app.expectRoute('app/authorize/miniLogin')
+})
+
 test('a visitor who signs in for an exchange has too few points, and is asked for nothing more', async ({
   app,
   page,

@@ -35,11 +35,13 @@ export function replyMessage(reply: unknown, fallback = '操作失败，请稍�
 }
 
 /** The mall reports it by this text, the other services by a code. */
-const SIGNED_OUT = '商城未登录'
+const OUT_OF_MALL = '商城未登录'
+/** As most services refuse a signed-out user, for a page that knows it before it asks them. */
+export const SIGNED_OUT = { code: 401 }
 
 /** Whether a service refused a call since it does not know the user, or no longer. */
 export function needsSignIn(reason: unknown) {
-  if (reason === SIGNED_OUT) return true
+  if (reason === OUT_OF_MALL) return true
   const bodies = [reason, field(reason, 'data')]
   return bodies.some(body => codeOf(body) === 401 || [401, 4003].includes(codeOf(body, 'statusCode')))
 }

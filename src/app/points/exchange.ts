@@ -3,7 +3,7 @@ import type { Loaded } from '@/hooks/useLoad'
 import { useIsInFront, useWhenInFront } from '@/hooks/whenInFront'
 import { showToast, useModal } from '@/platform/feedback'
 import type { Id } from '@/utils/wire'
-import { accepted } from '@/utils/accepted'
+import { accepted, SIGNED_OUT } from '@/utils/accepted'
 import { readReply, tellRefusal } from '@/utils/askFor'
 import { isAnswerLost } from '@/domain/payment/answers'
 import { push } from '@/utils/router'
@@ -42,8 +42,9 @@ export function useExchanging(open: typeof push, { answer: goods, state, refusal
   return async ({ goods_id, address_id, type, points }: ExchangedGoods) => {
     await load()
     if (!isInFront()) return
+    if (state.value === 'signedOut') return tellRefusal(SIGNED_OUT)
     const now = state.value === 'ready' ? goods.value?.points : undefined
-    if (now === undefined) return showToast(refusal.value || '所需积分没有加载出来，请稍后重试')
+    if (now == null) return showToast(refusal.value || '所需积分没有加载出来，请稍后重试')
     if (Number(now) !== Number(points)) return showToast('所需积分有更新，请确认后再兑换')
     const order = { goods_id: Number(goods_id), ...(address_id && { address_id: Number(address_id) }) }
     const answer = await send(order)

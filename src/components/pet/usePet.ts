@@ -4,9 +4,7 @@ import { onShow } from '@/platform/pageEvents'
 import { decoratePromise } from '@/platform/result'
 import { useRootStore } from '@/store/root'
 import type { Pet } from '@/store/types'
-
-/** As a service refuses a signed-out user, so that `useLoad` comes to the same state. */
-const SIGNED_OUT = { code: 401 }
+import { SIGNED_OUT } from '@/utils/accepted'
 
 /**
  * The user's pet with this id, or without an id the current pet. The list of pets is loaded where it is missing, such as
