@@ -164,6 +164,10 @@ test('no group is opened for an address that was deleted on another phone', asyn
   const { token } = await app.sandbox<{ token: string }>('sign-in', { mobile: '13800000001' })
   const address_del = `${origin}/mobile/index.php?act=member_address&op=address_del`
   await page.request.post(address_del, { form: { key: token, address_id: '4002' } })
+  await app.sandbox('fail', { path: 'address_list', as: 'error', times: 1 })
+  await page.waitForTimeout(500)
+  await button(app, '立即开团').tap()
+  await says(page, '收货地址没有核对成功')
   await page.waitForTimeout(500)
   await button(app, '立即开团').tap()
   await says(page, '收货地址有更新')
