@@ -38,8 +38,8 @@ export interface GoodsItem {
   vip_state?: Id
   /** what the mall's own lists say of offers; prices are yuan */
   activity_type?: Id
-  pre_info?: { book_price?: Id } | []
-  newcomer_info?: { price?: Id } | []
+  pre_info?: { book_price?: Id } | [] | null
+  newcomer_info?: { price?: Id } | [] | null
   promotion_type?: Id
   promotion_price?: Id
   member_price_1?: Id

@@ -31,8 +31,10 @@ interface Offer {
   priceName?: string
 }
 
+type InOffer = Pick<GoodsItem, 'activity_type' | 'pre_info' | 'newcomer_info' | 'promotion_type' | 'promotion_price'>
+
 /** The offer of the mall at which everybody buys the goods, members too. */
-export function offerOf(item: GoodsItem): Offer | undefined {
+export function offerOf(item: InOffer): Offer | undefined {
   const { book_price } = (item.pre_info ?? {}) as { book_price?: Id }
   if (isPresale(item) && book_price) return { price: book_price, mark: '预售', priceName: '预售价' }
   const { price } = (item.newcomer_info ?? {}) as { price?: Id }

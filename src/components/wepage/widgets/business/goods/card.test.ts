@@ -33,9 +33,11 @@ it.each([0, 1])('names the price with and without a health card that pays a part
   expect(face).toMatchObject({ price: '244.00', memberPrice: '198.00', memberFirst: Boolean(is_member_price) })
 })
 
-it('names the discount that everybody gets, members too', () => {
-  const discount = { promotion_type: 'xianshi', promotion_price: '49.00' }
-  const goods = { goods_id: 1, goods_price: '68.00', member_price: '60.00', is_member_price: 1, ...discount }
+it.each([
+  ['a discount', { promotion_type: 'xianshi', promotion_price: '49.00' }],
+  ['newcomers', { activity_type: 2, newcomer_info: { price: '49.00' } }],
+])('names the price for %s, for members too', (_, offer) => {
+  const goods = { goods_id: 1, goods_price: '68.00', member_price: '60.00', is_member_price: 1, ...offer }
   expect(faceOf('mall', fromMall(goods), visible)).toMatchObject({ price: '49.00' })
   expect(faceOf('mall', fromMall(goods), visible).memberPrice).toBeUndefined()
 })

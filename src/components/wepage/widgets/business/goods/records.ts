@@ -108,19 +108,18 @@ export interface SeckillProduct {
 export function fromMall(goods: MallGoods, picked = false): GoodsRecord {
   const presale = isPresale(goods)
   const isCovered = takesCredit(goods)
-  const { promotion_type, promotion_price } = goods
-  const discount = offerOf({ promotion_type, promotion_price })?.price
+  const offer = offerOf(goods)?.price
   return {
     goods_id: goods.goods_id,
     title: goods.goods_name,
     image: goods.goods_image_url,
-    price: isCovered ? goods.goods_marketprice : (discount ?? goods.goods_price),
+    price: offer ?? (isCovered ? goods.goods_marketprice : goods.goods_price),
     goods_salenum: goods.goods_salenum || 0,
     help_goods_info: goods.help_goods_info,
     activity_type: picked ? goods.activity_type : Number(presale),
     book_price: (presale && goods.pre_info?.book_price) || '0.00',
-    // members buy at a discount like everybody else
-    member_price: isCovered ? goods.goods_price : discount ? undefined : goods.member_price,
+    // members buy at an offer like everybody else
+    member_price: offer ? undefined : isCovered ? goods.goods_price : goods.member_price,
     newcomer_info: goods.newcomer_info,
     is_member_price: goods.is_member_price,
   }
