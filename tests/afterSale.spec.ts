@@ -9,7 +9,7 @@ const choose = (page: Page, name: string) => page.getByRole('radio', { name }).t
 const pause = (page: Page) => page.waitForTimeout(500)
 
 const picture = Buffer.from(
-  'iVBORw0KGgoAAAANSUhEUgAAAAoAAAAKCAIAAAACUFjqAAAAEklEQVR42mP8z8BQz0AEYBxVSF+FABJADveWkH6oAAAAAElFTkSuQmCC',
+  'iVBORw0KGgoAAAANSUhEUgAAAAoAAAAKCAIAAAACUFjqAAAAFUlEQVR42mP8v8+GATdgYsALRqo0AG3HAg0I2BUdAAAAAElFTkSuQmCC',
   'base64',
 )
 

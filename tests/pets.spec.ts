@@ -10,7 +10,7 @@ async function says(page: Page, text: string) {
 }
 
 const pixels =
-  'iVBORw0KGgoAAAANSUhEUgAAAAoAAAAKCAIAAAACUFjqAAAAEklEQVR42mP8z8BQz0AEYBxVSF+FABJADveWkH6oAAAAAElFTkSuQmCC'
+  'iVBORw0KGgoAAAANSUhEUgAAAAoAAAAKCAIAAAACUFjqAAAAFUlEQVR42mP8v8+GATdgYsALRqo0AG3HAg0I2BUdAAAAAElFTkSuQmCC'
 const blurred = Buffer.from(pixels, 'base64')
 const sharp = Buffer.concat([blurred, Buffer.alloc(4000)])
 
