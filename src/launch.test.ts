@@ -108,6 +108,8 @@ it('reads the pets once at the start, and again on each return, also for a user 
   expect(services.asked($api.getPetListNew)).toHaveLength(1)
   services.answers[$api.getPetListNew] = { code: 200, data: [{ petId: 'P1' }] }
   show(entry)
+  // a page does not load anew, or wait, while only the app looks whether anything has changed
+  expect(root.isPetListStale).toBe(false)
   await vi.waitFor(() => expect(root.currentPet.petId).toBe('P1'))
 })
 

@@ -78,7 +78,7 @@ export function show({ scene, query }: EntryOptions) {
   const root = useRootStore()
   void root.setGlobalSwitch()
   // another phone or a hospital may have changed the pets since; at the start they are being read already
-  void decoratePromise(root.fetchPetList({ reload: !root.isPetListStale }))
+  void decoratePromise(root.fetchPetList({ reload: !root.isPetListStale, isCheck: true }))
   useGoodsStore().SET_SCENE(scene)
   root.SET_PROTOCOLISSHOW(true)
   for (const key of ['home', 'hospital', 'mall', 'mine'] as const) root.SET_TABPOPUPISSHOW({ key, flag: true })

@@ -207,6 +207,7 @@ test('health records are added, changed and deleted, and all pages agree on them
 test('a record that is being written goes to no other pet', async ({ app, page }) => {
   await app.signIn()
   await button(app, '可乐').tap()
+  await expect(button(app, '可乐')).toHaveAttribute('aria-pressed', 'true')
   await page.evaluate(() => void (location.hash = '/app/pet/record/physical?type=weight'))
   await app.expectRoute('app/pet/record/physical')
   await button(app, '添加记录').tap()

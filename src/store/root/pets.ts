@@ -27,10 +27,10 @@ export function petState(user: { isLogin: boolean }) {
   let latest: Promise<void> | undefined
   /** how many have begun: only the latest one knows all that has changed */
   let requests = 0
-  async function loadPets(): Promise<void> {
+  async function loadPets(isCheck: boolean): Promise<void> {
     const isSameUser = rememberUser()
     const request = ++requests
-    state.isPetListStale = true
+    state.isPetListStale ||= !isCheck
     const reply = await $http.local.get<Reply<Pet[] | null>>($api.getPetListNew, {}, { hideError: true })
     if (!isSameUser()) return
     // whoever waits for this request gets what has become of the newer one
@@ -59,13 +59,14 @@ export function petState(user: { isLogin: boolean }) {
 
     /**
      * Loads the list when there is none yet or it is out of date, or in any case with `reload`. The pet that pages show
-     * stays the same one as long as the user has it. Answers with the list when it was there already.
+     * stays the same one as long as the user has it. Answers with the list when it was there already. With `isCheck` nothing
+     * says that the list has changed: pages go on with it meanwhile, and also when it cannot be read.
      */
-    async fetchPetList({ reload = false } = {}): Promise<Pet[] | undefined> {
+    async fetchPetList({ reload = false, isCheck = false } = {}): Promise<Pet[] | undefined> {
       if (!user.isLogin) return
       if (state.petList.length && !state.isPetListStale && !reload) return state.petList
       if (!loading || reload) {
-        const request = loadPets().finally(() => {
+        const request = loadPets(isCheck).finally(() => {
           if (loading === request) loading = undefined
         })
         loading = latest = request

@@ -129,7 +129,8 @@ export function useSubmission(choices: Choices, { kind, source, companySource }:
       // the wait is over, since the page only reads what holds now: the time may be taken, by somebody else or by this very
       // booking, and the doctor or the price may have changed
       hideLoading()
-      return Promise.all([choices.load(), reloadPets()])
+      void reloadPets()
+      return choices.load()
     }
     const { reservationId, businessCoupon } = booked
     const hasGift = !booking.amount && Number(businessCoupon?.code) === 200
