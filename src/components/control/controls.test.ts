@@ -176,6 +176,8 @@ test('a search takes a word that the keyboard has not finished', async () => {
     field.element.value = 'mao'
     await field.trigger('input', { isComposing: true })
     await field.trigger('blur')
+    // the tap that has closed the keyboard may be at a suggestion, which must stay where it is
+    expect(search.emitted('input')).toBeUndefined()
     await search.trigger('submit')
     expect(JSON.stringify(search.emitted('search'))).toContain('mao')
   }
