@@ -92,6 +92,12 @@ test('a link to a tab that is open is read, one without a page closes nothing, a
   await expect(app.top.getByText('新朋友洗护券').first()).toBeVisible()
   // the other tabs keep what they show
   await expect(page.locator('[data-route="pages/tabs/mall"]')).toHaveCount(1)
+  // nor does the tab repeat it when the web view starts over
+  await page.goBack()
+  await app.expectRoute('pages/tabs/center')
+  await page.reload()
+  await expect(app.top.locator('.tab-bar')).toBeVisible()
+  await expect(page).toHaveURL(/center$/)
 })
 
 test('the start picture stays until the first page stands', async ({ app, page }) => {

@@ -13,7 +13,9 @@ import { whenDrawn } from './whenDrawn'
 /** Opens the first page: the one in the browser's address, or else the home tab. */
 export function startPages() {
   const { route, query } = readBar(window.location.hash)
-  const page = knows(route) ? createPage(route, query) : createPage(tabs[0]!.path)
+  // a tab has done what its link says before a reload, such as opening a page above it
+  const isDone = tabOf(route) >= 0 && Boolean(window.history.state)
+  const page = knows(route) ? createPage(route, isDone ? {} : query) : createPage(tabs[0]!.path)
   if (page.tab !== undefined) tabPages[page.tab] = page
   stack.push(page)
   settle()
