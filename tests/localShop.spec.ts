@@ -19,7 +19,8 @@ test('prescribed medicines go to the address of the prescription, once', async (
   let orders = 0
   page.on('request', request => (orders += Number(request.url().includes('docommit'))))
   await app.sandbox('slow', { path: 'docommit', times: 1, wait: 1500 })
-  await button(app, '提交订单').tap()
+  // who goes back any sooner has ordered nothing
+  await Promise.all([page.waitForRequest(/docommit/), button(app, '提交订单').tap()])
   await expect(page.getByText('正在提交订单')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('订单已提交，请在到家订单中支付')).toBeVisible()
@@ -161,7 +162,8 @@ test('an order whose checkout was left is placed once, and what came into the ca
   let orders = 0
   page.on('request', request => (orders += Number(request.url().includes('docommit'))))
   await app.sandbox('slow', { path: 'docommit', times: 1, wait: 5000 })
-  await button(app, '提交订单').tap()
+  // who goes back any sooner has ordered nothing
+  await Promise.all([page.waitForRequest(/docommit/), button(app, '提交订单').tap()])
   await expect(page.getByText('正在提交订单')).toBeVisible()
   await page.goBack()
   await app.expectRoute('app/local/shops/index')
