@@ -117,13 +117,17 @@ async function renewOrderArea(address_id: Id) {
   replaceOrderArea(address_id, entry)
 }
 
-/** Brings the copy for local orders up to date: the entry may have been changed or deleted on another phone. */
+/**
+ * Brings the copy for local orders up to date: the entry may have been changed or deleted on another phone. Answers with
+ * false when the address book could not be read.
+ */
 export async function checkOrderArea() {
   const { address_id } = useMallStore().orderArea ?? {}
-  if (!address_id) return
+  if (!address_id) return true
   const [, book] = await listAddresses({ hideError: true })
   const entry = book?.find(found => String(found.address_id) === String(address_id))
   if (book) replaceOrderArea(address_id, entry)
+  return Boolean(book)
 }
 
 /** Takes an entry out of the address book; false when the mall kept it, nothing when that is unknown. */
