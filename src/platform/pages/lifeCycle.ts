@@ -88,6 +88,8 @@ export function renewCoveredPages(isOutdated = (_: Page) => true) {
     page.listeners.clear()
     page.takers.clear()
     Object.assign(page, {
+      // a tab has done what its link says, such as opening a page above it
+      query: page.tab === undefined ? page.query : {},
       carry: {},
       component: undefined,
       view: undefined,
