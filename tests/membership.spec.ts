@@ -144,6 +144,22 @@ test('who leaves an exchange on its way makes no second one until they have read
   expect(exchanges).toBe(2)
 })
 
+test('whoever loads the app anew while an exchange is on its way is asked before a second one', async ({
+  app,
+  page,
+}) => {
+  await app.signIn('app/points/mall/goods-detail?goods_id=7004')
+  await button(app, '立即兑换').tap()
+  await confirm(page)
+  await expect(button(app, /林小满/)).toBeVisible()
+  await app.sandbox('slow', { path: 'integral-store/orders', times: 1, wait: 1000 })
+  await Promise.all([page.waitForRequest(/store\/orders$/), button(app, '立即兑换').tap()])
+  await page.reload()
+  await expect(button(app, /林小满/)).toBeVisible()
+  await button(app, '立即兑换').tap()
+  await expect(page.getByRole('alertdialog')).toContainText('兑换可能已经成功')
+})
+
 test('an exchange costs the points that its user has seen', async ({ app, page }) => {
   await app.signIn('app/points/mall/goods-detail?goods_id=7004')
   await button(app, '立即兑换').tap()
